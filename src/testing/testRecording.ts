@@ -16,10 +16,15 @@ const createWorld = () => ({
   /** Files can't be moved; values can't be stored. */
   diskFull: false,
   failsToStore: [] as RegExp[],
-  /** "lossy": a request takes effect, but its answer is lost. */
-  network: 'up' as 'up' | 'down' | 'lossy',
+  /** "lossy": a request takes effect, but its answer is lost. "stalled": it neither arrives nor fails. */
+  network: 'up' as 'up' | 'down' | 'lossy' | 'stalled',
   /** Answered in place of the real thing, while a path matches. */
   refusal: null as { path: RegExp; status: number } | null,
+
+  /** Segments that the service never takes. */
+  refused: new Set<number>(),
+  /** So long the device has slept, in which nothing is recorded. */
+  sleptMs: 0,
 
   openMicrophones: 0,
   /** Ends the running recorder as a call does, or Android's notification. */
@@ -55,6 +60,8 @@ type Meeting = {
   /** Where the whole file lies of which it was made. */
   recording_url?: unknown;
   ending?: Record<string, unknown>;
+  /** How many times it was told of its end. */
+  endings?: number;
 };
 
 export const world = createWorld();
@@ -80,6 +87,7 @@ jest.mock('@/services/device/media/recorder', () => ({
       if (mockWorld.microphoneFails) throw new Error('The microphone is taken');
       mockWorld.openMicrophones++;
       const startedAt = Date.now();
+      const sleptBefore = mockWorld.sleptMs;
       let ending: { by: 'user' | 'system'; at: number } | null = null;
       const end = (by: 'user' | 'system') => {
         if (!ending) mockWorld.openMicrophones--;
@@ -87,11 +95,13 @@ jest.mock('@/services/device/media/recorder', () => ({
         return ending;
       };
       mockWorld.endRecorder = end;
+      const recordedUntil = (moment: number) => moment - startedAt - (mockWorld.sleptMs - sleptBefore);
       return {
         readLevel: () => (ending ? null : mockLevel()),
+        recordedMs: () => recordedUntil(ending?.at ?? Date.now()),
         endedBy: () => ending?.by ?? null,
         async stop() {
-          const durationMs = (ending?.at ?? Date.now()) - startedAt;
+          const durationMs = recordedUntil(ending?.at ?? Date.now());
           await mockTime(40);
           end('system');
           const uri = `cache:${++mockWorld.segmentCount}`;
@@ -157,8 +167,12 @@ jest.mock('@/services/session/session', () => {
 });
 
 jest.mock('@/services/device/files/fileTransfer', () => ({
-  async postForm(_url: string, { fields }: { fields: { file: { uri: string } } }) {
+  async postForm(
+    _url: string,
+    { fields, signal }: { fields: { file: { uri: string } }; signal?: AbortSignal },
+  ) {
     await mockTime(200);
+    if (mockWorld.network === 'stalled') await mockStall(signal);
     const audio = mockWorld.files.get(fields.file.uri);
     if (mockWorld.network === 'down' || audio === undefined) throw new TypeError('Network request failed');
     mockWorld.uploads.push(audio);
@@ -166,12 +180,14 @@ jest.mock('@/services/device/files/fileTransfer', () => ({
     return { ok: true };
   },
 }));
+const mockStall = (signal?: AbortSignal | null) =>
+  new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error('Cancelled'))));
 const mockStaged = new Map<string, number>();
 let nextId = 0;
 /** Ids never repeat, as the app remembers what it has staged. */
 const meetingsById = new Map<string, Meeting>();
 
-function answer(user: string, path: string, body: Record<string, unknown>): object | 404 {
+function answer(user: string, path: string, body: Record<string, unknown>, method?: string): object | number {
   if (path.startsWith('meetings?')) return { meetings: world.meetings.filter(({ owner }) => owner === user) };
   const [, first = '', second, third] = path.split('/');
   const id = `id-${nextId++}`;
@@ -200,10 +216,17 @@ function answer(user: string, path: string, body: Record<string, unknown>): obje
   }
   const meeting = meetingsById.get(first);
   if (meeting?.owner !== user) return 404;
-  if (second === 'chunks')
-    meeting.chunks.set(Number(body.chunk_index), mockStaged.get(String(body.storage_path)) ?? Number.NaN);
-  if (second === 'finalize') meeting.ending = body;
-  return { status: meeting.status };
+  if (second === 'chunks') {
+    const audio = mockStaged.get(String(body.storage_path)) ?? Number.NaN;
+    if (world.refused.has(audio)) return 422;
+    meeting.chunks.set(Number(body.chunk_index), audio);
+  }
+  if (second === 'finalize') {
+    meeting.ending = body;
+    meeting.endings = (meeting.endings ?? 0) + 1;
+  }
+  if (second === 'finalize' || method === 'PATCH') meeting.title = body.title ?? meeting.title;
+  return second ? { status: meeting.status } : { meeting: { id: first, title: meeting.title } };
 }
 
 async function serve(url: string, request: RequestInit) {
@@ -212,12 +235,21 @@ async function serve(url: string, request: RequestInit) {
   const user = new Headers(request.headers).get('Authorization')?.replace('Bearer ', '') ?? '';
   world.requests.push({ at: Date.now(), path, body });
   await mockTime(100);
+  if (world.network === 'stalled') await mockStall(request.signal);
   if (world.network === 'down') throw new TypeError('Network request failed');
-  const result = world.refusal?.path.test(path) ? world.refusal.status : answer(user, path, body);
+  const result = world.refusal?.path.test(path)
+    ? world.refusal.status
+    : answer(user, path, body, request.method);
   if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path))
     throw new TypeError('Network request failed');
   const status = typeof result === 'number' ? result : 200;
   return { ok: status === 200, status, text: async () => JSON.stringify(result) };
+}
+
+/** Closes the lid for so long. */
+export function sleep(ms: number) {
+  world.sleptMs += ms;
+  jest.setSystemTime(Date.now() + ms);
 }
 
 export const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);

@@ -10,7 +10,8 @@ test.each([
   ['failed', ' bot_not_allowed ', { recall_bot_id: 'bot' }, 'known', false],
   ['failed', 'constructor', { recall_bot_id: 'bot' }, 'generic', true],
   ['failed', 'No speech detected in recording (12 s)', { recording_url: 'file' }, 'noSpeech', false],
-  ['failed', 'Recording produced no audio chunks.', { recording_url: 'file' }, 'noAudio', false],
+  ['failed', 'Recording produced no audio chunks.', { duration_seconds: 40 }, 'noAudio', false],
+  ['failed', 'Recording produced no audio chunks.', { duration_seconds: 0 }, 'known', false],
   ['failed', 'Bot encountered a fatal error. Cannot retry.', { platform: 'paste' }, 'generic', false],
   ['processing', 'bot_not_allowed', { recall_bot_id: 'bot' }, undefined, false],
 ])('a meeting that is %s with "%s" and %j', (bot_status, bot_status_message, values, reason, isRetryable) => {

@@ -59,11 +59,14 @@ type FailureReason = { kind: 'noSpeech' | 'noAudio' | 'generic' } | { kind: 'kno
 export function meetingFailureReason({
   bot_status,
   bot_status_message,
+  duration_seconds,
 }: MeetingRecord): FailureReason | null {
   if (!isFailedMeetingStatus(bot_status)) return null;
   const message = bot_status_message?.trim() ?? '';
   if (message.startsWith('No speech detected in recording')) return { kind: 'noSpeech' };
-  if (message === 'Recording produced no audio chunks.') return { kind: 'noAudio' };
+  // One that heard nothing has a length all the same.
+  if (message === 'Recording produced no audio chunks.')
+    return duration_seconds ? { kind: 'noAudio' } : { kind: 'known', key: 'detail.recordingCutOff' };
   const key = KNOWN_FAILURES.get(message);
   return key ? { kind: 'known', key } : { kind: 'generic' };
 }

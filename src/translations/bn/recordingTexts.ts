@@ -10,6 +10,12 @@ export default {
     '“{{p0}}” পুরো সেভ হয়নি, কারণ এর মিটিংটি আর নেই। অডিও এখানেই আছে, আর নতুন করে চেষ্টা করা হবে না।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':
     '{{p0}}টি রেকর্ডিং পুরো সেভ হয়নি, কারণ সেগুলোর মিটিং আর নেই। অডিও এখানেই আছে, আর নতুন করে চেষ্টা করা হবে না।',
+  '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.':
+    '“{{p0}}” পুরো সেভ হয়নি, কারণ এর অডিওর একটি অংশ গৃহীত হয়নি। সেই অংশ এখানেই আছে, আর নতুন করে চেষ্টা করা হবে না।',
+  '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.':
+    '{{p0}}টি রেকর্ডিং পুরো সেভ হয়নি। বাকি অংশগুলো এখানেই আছে, আর নতুন করে চেষ্টা করা হবে না।',
+  'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.':
+    '{{p0}} থেকে {{p1}} পর্যন্ত কিছু রেকর্ড হয়নি: এই ডিভাইস স্লিপ মোডে ছিল।',
   'Summary ready · tap to open': 'সারাংশ তৈরি · খুলতে ট্যাপ করুন',
   'Device microphone': 'ডিভাইসের মাইক্রোফোন',
   'Your level appears here once recording starts': 'রেকর্ডিং শুরু হলে শব্দের মাত্রা এখানে দেখা যাবে',

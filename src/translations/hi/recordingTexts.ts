@@ -10,6 +10,12 @@ export default {
     '“{{p0}}” पूरी सेव नहीं हो सकी, क्योंकि इसकी मीटिंग अब मौजूद नहीं है। ऑडियो अब भी यहीं है और आगे कोई कोशिश नहीं की जाएगी।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':
     '{{p0}} रिकॉर्डिंग पूरी सेव नहीं हो सकीं, क्योंकि उनकी मीटिंग अब मौजूद नहीं हैं। ऑडियो अब भी यहीं है और आगे कोई कोशिश नहीं की जाएगी।',
+  '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.':
+    '“{{p0}}” पूरी सेव नहीं हो सकी, क्योंकि इसके ऑडियो का एक हिस्सा स्वीकार नहीं हुआ। वह हिस्सा अब भी यहीं है और आगे कोई कोशिश नहीं की जाएगी।',
+  '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.':
+    '{{p0}} रिकॉर्डिंग पूरी सेव नहीं हो सकीं। जो हिस्से बाकी हैं, वे अब भी यहीं हैं और आगे कोई कोशिश नहीं की जाएगी।',
+  'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.':
+    '{{p0}} से {{p1}} तक कुछ रिकॉर्ड नहीं हुआ: यह डिवाइस स्लीप मोड में था।',
   'Summary ready · tap to open': 'सारांश तैयार · खोलने के लिए टैप करें',
   'Device microphone': 'डिवाइस का माइक्रोफ़ोन',
   'Your level appears here once recording starts': 'रिकॉर्डिंग शुरू होने पर आवाज़ का स्तर यहाँ दिखेगा',

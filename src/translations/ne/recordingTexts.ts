@@ -10,6 +10,12 @@ export default {
     '“{{p0}}” को मिटिङ अब नभएकाले यो पूरा सेभ हुन सकेन। अडियो यहीँ छ र अब फेरि प्रयास गरिनेछैन।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':
     '{{p0}} रेकर्डिङका मिटिङ अब नभएकाले ती पूरा सेभ हुन सकेनन्। अडियो यहीँ छ र अब फेरि प्रयास गरिनेछैन।',
+  '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.':
+    '“{{p0}}” को अडियोको एउटा भाग स्वीकार नभएकाले यो पूरा सेभ हुन सकेन। त्यो भाग यहीँ छ र अब फेरि प्रयास गरिनेछैन।',
+  '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.':
+    '{{p0}} रेकर्डिङ पूरा सेभ हुन सकेनन्। बाँकी भागहरू यहीँ छन् र अब फेरि प्रयास गरिनेछैन।',
+  'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.':
+    '{{p0}} देखि {{p1}} सम्म केही रेकर्ड भएन: यो डिभाइस स्लिप मोडमा थियो।',
   'Summary ready · tap to open': 'सारांश तयार · खोल्न ट्याप गर्नुहोस्',
   'Device microphone': 'डिभाइसको माइक्रोफोन',
   'Your level appears here once recording starts': 'रेकर्डिङ सुरु भएपछि आवाजको स्तर यहाँ देखिन्छ',

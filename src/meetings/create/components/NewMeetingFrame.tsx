@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
-import { canHideUi } from '@/meetings/recording/data/recordingSession';
+import { isLive } from '@/meetings/recording/data/recordingSession';
 import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { NOTHING_PICKED } from '../data/newMeetingForm';
@@ -24,17 +24,13 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const [call, transcript] = [useCallForm(), useTranscriptForm()];
   const [opening, setOpening] = useState(0);
 
-  // An upload goes on out of sight: who comes back sees it.
-  const showProgress = useEffectEvent(recording.restoreUi);
-  useEffect(() => {
-    if (visible) showProgress();
-  }, [visible]);
+  useEffect(() => (visible ? recording.appear() : undefined), [visible, recording]);
 
   // Its owner may hide it without a close, as when the new meeting opens.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? picked.step : 'record';
-  const isLocked = !canHideUi(session.status) || call.isSaving || transcript.isSaving;
+  const isLocked = isLive(session) || call.isSaving || transcript.isSaving;
   const isWritten = [transcript.fields.transcript, call.fields.link].some((text) => text.trim());
 
   function finishClose() {

@@ -6,7 +6,7 @@ import { Keyboard, ScrollView, StyleSheet } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { MeetingRecorder } from '@/meetings/recording/components/MeetingRecorder';
-import { isSending, type RecordingSession } from '@/meetings/recording/data/recordingSession';
+import { isSending, meetingIdOf, type RecordingSession } from '@/meetings/recording/data/recordingSession';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
 import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
 import { haptics } from '@/services/device/system/haptics';
@@ -120,17 +120,20 @@ export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreat
 }
 
 /** Closes once a recording or an upload has ended in a meeting, or when it is to go on out of sight. */
-function useCloseWhenDone({ status, uiVisible, createdMeetingId }: RecordingSession, close: () => void) {
+function useCloseWhenDone(session: RecordingSession, close: () => void) {
+  const { uiVisible } = session;
+  const meetingId = meetingIdOf(session);
+  const [isIdle, isOnItsWay] = [session.status === 'idle', isSending(session)];
   const hasMadeMeeting = useRef(false);
   const wasVisible = useRef(uiVisible);
   const leave = useEffectEvent(close);
   useEffect(() => {
-    if (createdMeetingId) hasMadeMeeting.current = true;
-    const isDone = hasMadeMeeting.current && !createdMeetingId && status === 'idle';
-    const isHidden = wasVisible.current && isSending(status);
+    if (meetingId) hasMadeMeeting.current = true;
+    const isDone = hasMadeMeeting.current && isIdle;
+    const isHidden = wasVisible.current && isOnItsWay;
     wasVisible.current = uiVisible;
     if (!uiVisible && (isDone || isHidden)) leave();
-  }, [status, uiVisible, createdMeetingId]);
+  }, [isIdle, isOnItsWay, uiVisible, meetingId]);
 }
 
 const styles = StyleSheet.create({

@@ -6,6 +6,7 @@ import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
 import { useRetryMeetingTranscription } from '@/meetings/data/meetings';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
 import { showAlert } from '@/services/alerts';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -25,6 +26,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const failure = useMeetingFailure(meeting);
+  const isKept = useIsKeptHere(meeting.id);
   const retrying = useRetryMeetingTranscription();
   const phase = pollPhase(meeting.bot_status);
 
@@ -37,7 +39,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
       },
     );
 
-  if (failure) {
+  if (failure && !isKept) {
     const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);
     return (
       <ErrorState
@@ -49,7 +51,10 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
       />
     );
   }
-  if (!phase) return null;
+  const progress =
+    meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : phase && PROGRESS[phase];
+  const line = isKept ? 'detail.stillOnDevice' : progress;
+  if (!line) return null;
   return (
     <Row
       gap={10}
@@ -57,7 +62,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
     >
       <ActivityIndicator color={colors.primary} />
       <Text role="status" size={13} lineHeight={19} weight="medium" align="start" style={styles.text}>
-        {text(meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : PROGRESS[phase])}
+        {text(line)}
       </Text>
     </Row>
   );

@@ -15,6 +15,7 @@ import {
   referenceTime,
   WIDE_DOT,
 } from '@/meetings/data/meetingLabels';
+import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
@@ -46,13 +47,14 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const isCompact = useIsCompact();
   const swipe = useSwipe(meeting.id);
   const failure = useMeetingFailure(meeting);
+  const isKept = useIsKeptHere(meeting.id);
 
   const { bot_status: status, participant_count: participants } = meeting;
   const isDone = status === 'done';
   const time = referenceTime(meeting);
   const date = formatDate(time, { month: 'short', day: 'numeric' }).toUpperCase();
   const progress = progressLine(meeting);
-  const statusLine = failure ?? (progress && text(progress));
+  const statusLine = isKept ? text('detail.stillOnDevice') : (failure ?? (progress && text(progress)));
   const meta = [
     getPlatformLabel(meeting.platform, formats),
     participants && text('detail.participants', { count: formatNumber(participants) }),

@@ -1,4 +1,4 @@
-import { isCapturing } from '../data/recordingSession';
+import { isFile, isLive } from '../data/recordingSession';
 import { useMeetingRecording } from '../stores/recordings';
 import { FullScreen } from './FullScreen';
 import { ProcessingView } from './ProcessingView';
@@ -18,11 +18,11 @@ export function MeetingRecorder({ onCancel, afterClosing }: MeetingRecorderProps
   const { status, title } = session;
 
   if (status === 'idle') return <StartForm />;
-  if (status === 'review' || status === 'upload_failed')
-    return <RecordingReview onCancel={onCancel} afterClosing={afterClosing} />;
   if (status === 'error') return <RecordingError onCancel={onCancel} />;
+  if (isFile(session) && status !== 'uploading')
+    return <RecordingReview file={session} onCancel={onCancel} afterClosing={afterClosing} />;
   // The recorder has a window of its own.
-  if (isCapturing(status)) return null;
+  if (isLive(session)) return null;
   return (
     <FullScreen label={title} onClose={recording.hideUi}>
       <ProcessingView isUploading={status === 'uploading'} meetingTitle={title} />

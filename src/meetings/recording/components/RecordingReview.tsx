@@ -13,22 +13,22 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { formatTime, recordingErrorKey } from '../data/recordingSession';
+import { type FileSession, formatTime, recordingErrorKey } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { useMeetingRecording } from '../stores/recordings';
 import { usePreview } from './usePreview';
 
-type ReviewProps = { onCancel: () => void; afterClosing: (action: () => void) => void };
+type ReviewProps = { file: FileSession; onCancel: () => void; afterClosing: (action: () => void) => void };
 
 /** Audio that is kept on the device and hasn't become a meeting yet. */
-export function RecordingReview({ onCancel, afterClosing }: ReviewProps) {
+export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
   const { text } = useCopy(getMeetingCreationCopy);
   const { colors } = useTheme();
-  const { session, recording } = useMeetingRecording();
-  const preview = usePreview(session.audioUri);
-  const error = recordingErrorKey(session);
+  const { recording } = useMeetingRecording();
+  const preview = usePreview(file.audioUri);
+  const error = recordingErrorKey(file);
   const isTooLarge = error === 'record.fileTooLarge';
-  const saveLabel = session.status === 'upload_failed' ? 'record.retrySave' : 'record.saveMeeting';
+  const saveLabel = file.status === 'upload_failed' ? 'record.retrySave' : 'record.saveMeeting';
 
   const askToDiscard = () =>
     showAlert(text('record.discardTitle'), text('record.discardDescription'), [
@@ -45,7 +45,7 @@ export function RecordingReview({ onCancel, afterClosing }: ReviewProps) {
       <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
         <Icon source={Clock} size={14} color="mutedForeground" />
         <Text size={13} weight="medium">
-          {formatTime(session.elapsedSeconds)}
+          {formatTime(file.elapsedSeconds)}
         </Text>
       </Row>
       <Button
@@ -56,7 +56,7 @@ export function RecordingReview({ onCancel, afterClosing }: ReviewProps) {
         onPress={preview.toggle}
       />
       <StepInput
-        value={session.title}
+        value={file.title}
         onChangeText={recording.updateTitle}
         placeholder={text('title.placeholder')}
         accessibilityLabel={text('a11y.title')}
@@ -87,12 +87,12 @@ export function RecordingReview({ onCancel, afterClosing }: ReviewProps) {
 
 export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
   const { text } = useCopy(getMeetingCreationCopy);
-  const { session, recording } = useMeetingRecording();
+  const { recording } = useMeetingRecording();
   return (
     <View style={styles.error}>
       <Step>
         <Text role="alert" color="destructive" align="center">
-          {text(recordingErrorKey(session) ?? 'record.error')}
+          {text('record.error')}
         </Text>
         <Choices
           giveUp={{

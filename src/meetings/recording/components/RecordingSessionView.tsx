@@ -22,18 +22,26 @@ import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { Dot } from '@/ui/Dot';
 import { Pulse } from '@/ui/motion/Pulse';
 import { Row } from '@/ui/Row';
-import { formatTime, type RecordingSession, recordingErrorKey } from '../data/recordingSession';
+import { formatTime, isPaused, type LiveSession, recordingErrorKey } from '../data/recordingSession';
+import type { MeetingRecording } from '../engine/meetingRecording';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
-import { useMeetingRecording } from '../stores/recordings';
 import { LevelTrail } from './LevelTrail';
 import { RecordingControls } from './RecordingControls';
 
+type LiveProps = { session: LiveSession; recording: MeetingRecording };
+
 /** A recording in progress. */
-export function RecordingSessionView() {
+export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
-  const { session, recording } = useMeetingRecording();
   const isStopping = session.status === 'stopping';
+  const hasPaused = isPaused(session);
+  const progress =
+    session.status === 'preparing'
+      ? 'a11y.record'
+      : session.isSending && !isStopping
+        ? 'full.uploading'
+        : null;
 
   return (
     <ScrollView
@@ -41,38 +49,55 @@ export function RecordingSessionView() {
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="interactive"
     >
-      <Warning />
-      <StatusChip />
-      <TitleBlock />
-      <TimerBlock />
-      <LevelTrail level={recording.level} active={!isStopping && !session.paused} />
+      <Warning session={session} />
+      <StatusChip session={session} />
+      <TitleBlock session={session} recording={recording} />
+      <TimerBlock isPaused={hasPaused} recording={recording} />
+      <LevelTrail level={recording.level} active={!isStopping && !hasPaused} />
       <View style={styles.space} />
-      {session.statusMessage && !isStopping ? (
+      {progress ? (
         <Text size={13} color="mutedForeground" align="center">
-          {text(session.statusMessage)}
+          {text(progress)}
         </Text>
       ) : null}
-      <RecordingControls isPaused={session.paused} isStopping={isStopping} recording={recording} />
-      <SafetyNote isPaused={session.paused} />
+      <RecordingControls isPaused={hasPaused} isStopping={isStopping} recording={recording} />
+      <SafetyNote isPaused={hasPaused} />
     </ScrollView>
   );
 }
 
-function Warning() {
+/** What matters most of all that is wrong. */
+function useWarning(session: LiveSession) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
-  const { colors } = useTheme();
   const { locale } = useLocalization();
-  const { session, noInput, noAudioCaptured, soundLostAt } = useMeetingRecording();
-  const key =
-    recordingErrorKey(session) ?? (noAudioCaptured ? 'record.noAudioCaptured' : noInput && 'record.noInput');
-  const lostSince = formatLocaleDate(locale, soundLostAt, { hour: 'numeric', minute: '2-digit' });
-  const warning = lostSince
-    ? uiText('No sound has been recorded since {{p0}}. Trying the microphone again…', { p0: lostSince })
-    : key && text(key);
+  const { soundLostAt, noAudioCaptured, noInput, slept } = session.microphone;
+  const timeOf = (moment: number) => formatLocaleDate(locale, moment, { hour: 'numeric', minute: '2-digit' });
+
+  if (soundLostAt !== null)
+    return uiText('No sound has been recorded since {{p0}}. Trying the microphone again…', {
+      p0: timeOf(soundLostAt),
+    });
+  const error = recordingErrorKey(session);
+  if (error) return text(error);
+  if (noAudioCaptured) return text('record.noAudioCaptured');
+  if (noInput) return text('record.noInput');
+  return (
+    slept &&
+    uiText('Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.', {
+      p0: timeOf(slept.from),
+      p1: timeOf(slept.to),
+    })
+  );
+}
+
+function Warning({ session }: { session: LiveSession }) {
+  const { colors } = useTheme();
+  const warning = useWarning(session);
   if (!warning) return null;
 
-  const strength = session.authExpired ? 2 : 1;
+  const isSignedOut = session.delay === 'signedOut';
+  const strength = isSignedOut ? 2 : 1;
   const tint = {
     backgroundColor: withAlpha(colors.destructive, 0.07 * strength),
     borderColor: withAlpha(colors.destructive, 0.25 * strength),
@@ -83,7 +108,7 @@ function Warning() {
         role="alert"
         size={13}
         lineHeight={19}
-        weight={session.authExpired ? 'semiBold' : 'medium'}
+        weight={isSignedOut ? 'semiBold' : 'medium'}
         color="destructive"
         align="center"
       >
@@ -93,29 +118,29 @@ function Warning() {
   );
 }
 
-function chipLabel({ status, paused }: RecordingSession) {
-  if (status === 'stopping') return 'Saving';
-  if (status === 'preparing') return 'Preparing…';
-  return paused ? 'Paused' : 'Recording';
+function chipLabel(session: LiveSession) {
+  if (session.status === 'stopping') return 'Saving';
+  if (session.status === 'preparing') return 'Preparing…';
+  return isPaused(session) ? 'Paused' : 'Recording';
 }
 
 const BLINK = { up: 900, opacity: [1, 0.25] as [number, number] };
 
 /** Says "Recording" only while sound is recorded. */
-function StatusChip() {
+function StatusChip({ session }: { session: LiveSession }) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();
-  const { session, soundLostAt } = useMeetingRecording();
-  const { status, paused } = session;
-  const isLive = status === 'recording' && !paused && soundLostAt === null;
-  const accent = paused ? colors.mutedForeground : colors.destructive;
+  const { soundLostAt } = session.microphone;
+  const hasPaused = isPaused(session);
+  const isHeard = session.status === 'recording' && !hasPaused && soundLostAt === null;
+  const accent = hasPaused ? colors.mutedForeground : colors.destructive;
   const dot = <Dot size={8} color={accent} />;
 
   return (
     <Row>
       <Row gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
-        {isLive ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
+        {isHeard ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
         <Text role="status" size={13} weight="semiBold" color={accent}>
           {soundLostAt === null ? uiText(chipLabel(session)) : text('record.noAudioAlertTitle')}
         </Text>
@@ -124,11 +149,10 @@ function StatusChip() {
   );
 }
 
-function TitleBlock() {
+function TitleBlock({ session, recording }: LiveProps) {
   const uiText = useIosUiCopy(recordingTexts);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;
   const { colors } = useTheme();
-  const { session, recording } = useMeetingRecording();
   const [hasFocus, setFocus] = useState(false);
   const input = useRef<TextInputHandle>(null);
   const start = formatLocaleDate('en-US', session.startedAt, { hour: 'numeric', minute: '2-digit' });
@@ -171,11 +195,9 @@ function TitleBlock() {
 }
 
 /** The only part that is drawn again every second. */
-function TimerBlock() {
+function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: MeetingRecording }) {
   const uiText = useIosUiCopy(recordingTexts);
-  const { session, recording } = useMeetingRecording();
-  const live = useStore(recording.elapsed);
-  const elapsed = session.status === 'stopping' ? session.elapsedSeconds : live;
+  const elapsed = useStore(recording.elapsed);
 
   return (
     <View style={styles.block}>
@@ -193,7 +215,7 @@ function TimerBlock() {
       <Row gap={6}>
         <Icon source={Timer} size={14} color="mutedForeground" />
         <Text size={13} color="mutedForeground" style={styles.digits}>
-          {session.paused ? `${uiText('Paused')} · ` : ''}
+          {isPaused ? `${uiText('Paused')} · ` : ''}
           {`${formatTime(MAX_SPEECH_RECORDING_SECONDS - elapsed)} ${uiText('left of your')} ${formatTime(MAX_SPEECH_RECORDING_SECONDS)}`}
         </Text>
       </Row>

@@ -5,7 +5,13 @@ import { asFlag, asNumber, asRecord, asRecords, asText, parseJson } from '@/serv
 import type { Chunk } from './recordingUploads';
 
 /** A closed segment that waits for its upload. */
-export type ChunkQueueEntry = Chunk & { storagePrefix: string; enqueuedAt: number; attempts: number };
+export type ChunkQueueEntry = Chunk & {
+  storagePrefix: string;
+  enqueuedAt: number;
+  attempts: number;
+  /** The last attempt was refused: one more refusal is for good. */
+  wasRefused?: boolean;
+};
 
 /** All that is needed to complete a recording after the app has ended. */
 export type ChunkedQueueState = {
@@ -20,13 +26,19 @@ export type ChunkedQueueState = {
   nextChunkIndex: number;
   /** Segments that have an index, but whose files were gone at a recovery. */
   lostChunks: number;
+  /** The indices of those that the service refuses. Their files stay. */
+  parked: number[];
+  /** As the user has it by now. */
   title: string;
+  /** As the service was last given it. */
+  sentTitle: string;
+  /** So many segments the service was told to wait for. Null until it knows that the recording is over. */
+  announced: number | null;
   /** The oldest first. */
   pending: ChunkQueueEntry[];
   /** Set aside after failing; tried again at the stop, and at each recovery. */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
-  finalTitle?: string;
 };
 
 /** Where the one document of all recordings used to be. */
@@ -60,12 +72,14 @@ const readEntry = (entry: Record<string, unknown>): ChunkQueueEntry => ({
   mimeType: asText(entry.mimeType) ?? SPEECH_RECORDING_MIME_TYPE,
   enqueuedAt: asNumber(entry.enqueuedAt) ?? 0,
   attempts: asNumber(entry.attempts) ?? 0,
+  wasRefused: asFlag(entry.wasRefused),
 });
 
 function readQueue(text: string | null): ChunkedQueueState | null {
   const queue = asRecord(parseJson(text));
   const meetingId = asText(queue.meetingId);
   if (!meetingId) return null;
+  const title = asText(queue.title) ?? '';
   return {
     userId: asText(queue.userId) ?? '',
     meetingId,
@@ -75,11 +89,14 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     cumulativeMs: asNumber(queue.cumulativeMs) ?? 0,
     nextChunkIndex: asNumber(queue.nextChunkIndex) ?? 0,
     lostChunks: asNumber(queue.lostChunks) ?? 0,
-    title: asText(queue.title) ?? '',
+    parked: Array.isArray(queue.parked) ? queue.parked.filter(Number.isInteger) : [],
+    // Earlier versions kept the title of the start, and that of the stop beside it.
+    title: asText(queue.finalTitle) ?? title,
+    sentTitle: asText(queue.sentTitle) ?? title,
+    announced: asNumber(queue.announced),
     pending: asRecords(queue.pending, readEntry),
     deferred: asRecords(queue.deferred, readEntry),
     stopRequested: asFlag(queue.stopRequested),
-    finalTitle: asText(queue.finalTitle) ?? undefined,
   };
 }
 

@@ -2,7 +2,7 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { isRecord } from '@/services/parse';
 import type { ChunkQueueEntry } from './chunkedQueue';
 
-/** Audio that can never be delivered, since its meeting is gone. Its files stay on the device. */
+/** Audio that can never be delivered. Its files stay on the device. */
 export type ParkedRecording = {
   userId: string;
   meetingId: string;
@@ -10,7 +10,8 @@ export type ParkedRecording = {
   title: string;
   recordingStartedAt: string;
   parkedAt: number;
-  reason: 'meeting-missing';
+  /** The meeting is gone, or the service doesn't take the audio. */
+  reason: 'meeting-missing' | 'refused';
   totalDurationMs: number;
   chunks: ChunkQueueEntry[];
   /** When the user was told. */
@@ -46,13 +47,18 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
   return lastChange;
 }
 
-/** False when it couldn't be stored. Who was told of this recording isn't told again. */
+/**
+ * False when it couldn't be stored. Segments join those that the recording has here already. Who was told of
+ * it isn't told again.
+ */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
     const known = list.find(({ chunkedSessionId }) => chunkedSessionId === recording.chunkedSessionId);
-    return known
-      ? list.map((entry) => (entry === known ? { ...known, ...recording } : entry))
-      : [...list, recording];
+    if (!known) return [...list, recording];
+    const isNew = ({ chunkIndex }: ChunkQueueEntry) =>
+      !known.chunks.some((chunk) => chunk.chunkIndex === chunkIndex);
+    const chunks = [...known.chunks, ...recording.chunks.filter(isNew)];
+    return list.map((entry) => (entry === known ? { ...known, ...recording, chunks } : entry));
   });
 
 export const markParkedNotified = (id: string) =>
@@ -68,5 +74,5 @@ export async function discardParkedRecording(id: string, deleteAudio: (uri: stri
   await changeList((list) => list.filter((entry) => !isWanted(entry)));
 }
 
-export const unnotifiedParkedRecordings = async (userId: string) =>
-  (await loadParkedRecordings()).filter((entry) => entry.userId === userId && !entry.notifiedAt);
+export const parkedRecordingsOf = async (owner: string) =>
+  (await loadParkedRecordings()).filter(({ userId }) => userId === owner);

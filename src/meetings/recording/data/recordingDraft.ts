@@ -3,14 +3,13 @@ import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
-import { asFlag, asNumber, asOneOf, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { asFlag, asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import {
-  createEmptySession,
-  isCapturing,
+  type FileSession,
+  isFile,
   MEETING_RECORDING_ERROR_CODES,
-  RECORDING_STATUSES,
+  type ProcessingSession,
   type RecordingSession,
-  recordingErrorKey,
 } from './recordingSession';
 
 /** One for each user, so that nobody's audio goes to, or gives way to, the next account on this device. */
@@ -23,24 +22,27 @@ const warn = (what: string) => (error: unknown) =>
 export const clearMeetingRecordingDraft = (userId: string) =>
   keyValueStore.removeItem(draftKey(userId)).catch(warn('clear draft'));
 
-/** An idle session has no draft. */
+/** A recording has none: its audio and its title lie in its queue. */
+export const hasDraft = (session: RecordingSession): session is FileSession | ProcessingSession =>
+  isFile(session) || session.status === 'processing';
+
 export function saveMeetingRecordingDraft(userId: string, session: RecordingSession) {
-  if (session.status === 'idle' || session.sessionId === null) return clearMeetingRecordingDraft(userId);
-  const { audioUri: fileUri, authExpired: _, ...rest } = session;
-  const buildMode = isDevelopmentHost ? 'development-host' : 'native';
+  if (!hasDraft(session)) return clearMeetingRecordingDraft(userId);
+  const stored = isFile(session)
+    ? { ...session, audioUri: undefined, fileUri: session.audioUri }
+    : { ...session, meetingId: undefined, createdMeetingId: session.meetingId };
   const draft = {
-    ...rest,
+    ...stored,
     savedAt: Date.now(),
     userId,
-    fileUri,
-    buildMode,
+    buildMode: isDevelopmentHost ? 'development-host' : 'native',
     lastKnownAppState: AppState.currentState,
   };
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
 /** Where a picked file outlives the app. Players go by its ending. */
-export const pickedFilePath = ({ sessionId, fileName }: Pick<RecordingSession, 'sessionId' | 'fileName'>) =>
+export const pickedFilePath = ({ sessionId, fileName }: Pick<FileSession, 'sessionId' | 'fileName'>) =>
   `meeting-uploads/${sessionId}${/\.\w{1,8}$/.exec(fileName ?? '')?.[0] ?? ''}`;
 
 export async function deleteStoredMeetingRecording(uri: string | null) {
@@ -50,43 +52,46 @@ export async function deleteStoredMeetingRecording(uri: string | null) {
 export const meetingRecordingExists = async (uri: string | null) =>
   uri !== null && (await getFileSize(uri)) !== null;
 
-function restoredErrorMessage(stored: Pick<RecordingSession, 'status' | 'errorMessage'>) {
+function restoredError(status: string | null, message: string | null) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
-  const key = recordingErrorKey(stored);
-  if (!key) return null;
-  if (key === 'record.fileTooLarge') return fileTooLarge;
-  return stored.status === 'upload_failed' ? uploadFailed : generic;
+  if (message === fileTooLarge || /too large|maximum size/i.test(message ?? '')) return fileTooLarge;
+  if (status === 'upload_failed') return uploadFailed;
+  return message || (status !== 'review' && status !== 'uploading') ? generic : null;
 }
 
 /** The session that the last run left behind, as it goes on in this one. Null when nothing is left of it. */
-export async function restoreRecordingSession(userId: string): Promise<RecordingSession | null> {
+export async function restoreRecordingSession(
+  userId: string,
+): Promise<FileSession | ProcessingSession | null> {
   const draft = asRecord(
     parseJson((await keyValueStore.getItem(draftKey(userId)).catch(warn('load draft'))) ?? null),
   );
-  const status = asOneOf(RECORDING_STATUSES, draft.status);
-  if (!status) return null;
+  const [status, title, meetingId] = [
+    asText(draft.status),
+    asText(draft.title),
+    asText(draft.createdMeetingId),
+  ];
+  const uiVisible = asFlag(draft.uiVisible);
+  if (status === 'processing' && meetingId) return { status, title: title ?? '', meetingId, uiVisible };
 
-  const named = { sessionId: asText(draft.sessionId), fileName: asText(draft.fileName) ?? undefined };
+  const named = { sessionId: asText(draft.sessionId) ?? '', fileName: asText(draft.fileName) ?? undefined };
   const storedUri = asText(draft.fileUri);
   // The app may have ended just after moving the file, before it noted the new address.
   const audioUri =
     storedUri === null || (await meetingRecordingExists(storedUri))
       ? storedUri
       : keptAddress(pickedFilePath(named));
-  // A recording that was cut off has no file: its segments are completed from their queue.
-  if (audioUri ? !(await meetingRecordingExists(audioUri)) : isCapturing(status)) {
+  if (audioUri === null || !(await meetingRecordingExists(audioUri))) {
     await clearMeetingRecordingDraft(userId);
     return null;
   }
 
-  const session: RecordingSession = {
-    ...createEmptySession(),
+  const file = {
     ...named,
-    title: asText(draft.title) ?? '',
+    title: title ?? '',
     elapsedSeconds: asNumber(draft.elapsedSeconds) ?? 0,
     audioUri,
     mimeType: asText(draft.mimeType) ?? undefined,
-    createdMeetingId: asText(draft.createdMeetingId),
     attempt: isRecord(draft.attempt)
       ? {
           title: asText(draft.attempt.title) ?? '',
@@ -94,30 +99,13 @@ export async function restoreRecordingSession(userId: string): Promise<Recording
           storagePath: asText(draft.attempt.storagePath),
         }
       : null,
-  };
-  if (isCapturing(status)) {
-    return {
-      ...session,
-      status: 'review',
-      errorMessage: MEETING_RECORDING_ERROR_CODES.generic,
-      uiVisible: true,
-    };
-  }
-
-  const goingOn = {
-    ...session,
-    startedAt: asNumber(draft.startedAt),
     pendingUpload: asFlag(draft.pendingUpload),
-    errorMessage: restoredErrorMessage({ status, errorMessage: asText(draft.errorMessage) }),
+    errorMessage: restoredError(status, asText(draft.errorMessage)),
   };
-  // Out of sight it starts again by itself.
-  if (status === 'uploading') return { ...goingOn, status: 'review', statusMessage: 'full.uploading' };
-  return {
-    ...goingOn,
-    status,
-    statusMessage: status === 'processing' ? 'full.generating' : null,
-    uiVisible: status === 'upload_failed' || asFlag(draft.uiVisible),
-  };
+  if (status === 'upload_failed') return { ...file, status, uiVisible: true };
+  // Out of sight an upload starts again by itself.
+  const isShown = status !== 'uploading' && (status !== 'review' || uiVisible);
+  return { ...file, status: 'review', uiVisible: isShown };
 }
 
 export const hasShownDevHostRecordingWarning = async () =>

@@ -5,19 +5,63 @@ import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { RecordingAttempt } from './recordingUploads';
 
-export const RECORDING_STATUSES = [
-  'idle',
-  'preparing',
-  'recording',
-  'stopping',
-  'review',
-  'uploading',
-  'upload_failed',
-  'processing',
-  'error',
-] as const;
+type Shown = {
+  title: string;
+  /** The recording's interface should be on screen. */
+  uiVisible: boolean;
+};
 
-export type RecordingStatus = (typeof RECORDING_STATUSES)[number];
+/** Nothing is under way; after an "error", since the last start has failed. */
+export type IdleSession = Shown & { status: 'idle' | 'error' };
+
+/** A recording, from its start until its end has been told. Its audio lies in segments, apart from this. */
+export type LiveSession = Shown & {
+  status: 'preparing' | 'recording' | 'stopping';
+  meetingId: string | null;
+  /** The moment from which the clock counts. */
+  startedAt: number;
+  /** What the clock leaves out: earlier pauses, and the time that the device has slept. */
+  pausedAccumMs: number;
+  /** Since a pause or the stop the clock stands still. */
+  pausedAt: number | null;
+  /** A segment has been closed, and goes out. */
+  isSending: boolean;
+  microphone: {
+    /** It couldn't be opened again after a pause. */
+    hasFailed: boolean;
+    /** Nothing has come from it for some seconds. */
+    noInput: boolean;
+    /** A whole segment was silent. */
+    noAudioCaptured: boolean;
+    /** Nothing has been recorded since then, though it should be open. */
+    soundLostAt: number | null;
+    /** The last sleep of the device, in which nothing was recorded. */
+    slept: { from: number; to: number } | null;
+  };
+  /** Why closed segments wait. */
+  delay: 'signedOut' | 'failing' | null;
+};
+
+/** One picked file that the service doesn't have yet. */
+export type FileSession = Shown & {
+  status: 'review' | 'uploading' | 'upload_failed';
+  sessionId: string;
+  audioUri: string;
+  fileName?: string;
+  mimeType?: string;
+  /** It starts by itself when it can. */
+  pendingUpload: boolean;
+  /** The service may have made the file's meeting already. */
+  attempt: RecordingAttempt | null;
+  errorMessage: RecordingErrorCode | null;
+  elapsedSeconds: number;
+};
+
+/** The service has all the audio, and makes a meeting of it. */
+export type ProcessingSession = Shown & { status: 'processing'; meetingId: string };
+
+/** The app's one meeting recording, or one picked file on its way to the service. */
+export type RecordingSession = IdleSession | LiveSession | FileSession | ProcessingSession;
 
 export const MEETING_RECORDING_ERROR_CODES = {
   generic: 'generic',
@@ -25,36 +69,8 @@ export const MEETING_RECORDING_ERROR_CODES = {
   uploadFailed: 'upload_failed',
 } as const;
 
-/** Keys of the texts, so that a line follows a change of language. */
-export type StatusLine = 'a11y.record' | 'full.uploading' | 'full.generating' | 'full.saved' | 'record.error';
-
-/** The app's one meeting recording, or one picked file on its way to the service. */
-export type RecordingSession = {
-  sessionId: string | null;
-  status: RecordingStatus;
-  title: string;
-  /** While recording, the moment from which the clock counts. */
-  startedAt: number | null;
-  /** As last noted; a running recording's time comes from `elapsedSeconds()`. */
-  elapsedSeconds: number;
-  paused: boolean;
-  /** Spent in earlier pauses. */
-  pausedAccumMs: number;
-  pausedAt: number | null;
-  /** A whole file that waits for its upload. A recording has none: it goes out in segments. */
-  audioUri: string | null;
-  fileName?: string;
-  mimeType?: string;
-  pendingUpload: boolean;
-  /** The service may have made the file's meeting already. */
-  attempt: RecordingAttempt | null;
-  errorMessage: string | null;
-  statusMessage: StatusLine | null;
-  createdMeetingId: string | null;
-  /** The recording's interface should be on screen. */
-  uiVisible: boolean;
-  authExpired?: boolean;
-};
+export type RecordingErrorCode =
+  (typeof MEETING_RECORDING_ERROR_CODES)[keyof typeof MEETING_RECORDING_ERROR_CODES];
 
 const generatedTitles = new Set<string>();
 
@@ -74,47 +90,47 @@ export function getDefaultTitle() {
 export const freshTitle = (title: string) =>
   title && !generatedTitles.has(title) ? title : getDefaultTitle();
 
-export const createEmptySession = (): RecordingSession => ({
-  sessionId: null,
+export const createEmptySession = (): IdleSession => ({
   status: 'idle',
   title: getDefaultTitle(),
-  startedAt: null,
-  elapsedSeconds: 0,
-  paused: false,
+  uiVisible: false,
+});
+
+export const createLiveSession = (title: string): LiveSession => ({
+  status: 'preparing',
+  title,
+  uiVisible: true,
+  meetingId: null,
+  startedAt: Date.now(),
   pausedAccumMs: 0,
   pausedAt: null,
-  audioUri: null,
-  fileName: undefined,
-  mimeType: undefined,
-  pendingUpload: false,
-  attempt: null,
-  errorMessage: null,
-  statusMessage: null,
-  createdMeetingId: null,
-  uiVisible: false,
-  authExpired: false,
+  isSending: false,
+  microphone: { hasFailed: false, noInput: false, noAudioCaptured: false, soundLostAt: null, slept: null },
+  delay: null,
 });
 
 export const createSessionId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
 /** The microphone is open, or about to be opened or closed. */
-export const isCapturing = (status: RecordingStatus) =>
-  ['preparing', 'recording', 'stopping'].includes(status);
+export const isLive = (session: RecordingSession): session is LiveSession =>
+  ['preparing', 'recording', 'stopping'].includes(session.status);
 
-export const canHideUi = (status: RecordingStatus) => !isCapturing(status);
+export const isFile = (session: RecordingSession): session is FileSession => 'audioUri' in session;
 
-export const isSending = (status: RecordingStatus) => status === 'uploading' || status === 'processing';
+export const isPaused = (session: RecordingSession) =>
+  session.status === 'recording' && session.pausedAt !== null;
+
+export const isSending = ({ status }: RecordingSession) => status === 'uploading' || status === 'processing';
 
 /** Nothing new can begin. */
-export const isOccupied = (status: RecordingStatus) => isCapturing(status) || isSending(status);
+export const isOccupied = (session: RecordingSession) => isLive(session) || isSending(session);
+
+export const meetingIdOf = (session: RecordingSession) => ('meetingId' in session ? session.meetingId : null);
 
 /** When the recording would have begun without its pauses. Time comes from the clock, since ticks get lost. */
-export function effectiveStart(
-  { status, startedAt, pausedAccumMs, pausedAt }: RecordingSession,
-  now = Date.now(),
-) {
-  if (status !== 'recording' || startedAt === null) return now;
-  return startedAt + pausedAccumMs + (now - (pausedAt ?? now));
+export function effectiveStart(session: RecordingSession, now = Date.now()) {
+  if (!isLive(session) || session.status === 'preparing') return now;
+  return session.startedAt + session.pausedAccumMs + (now - (session.pausedAt ?? now));
 }
 
 export function elapsedSeconds(session: RecordingSession, now = Date.now()) {
@@ -128,21 +144,15 @@ export function formatTime(seconds: number) {
   return [Math.floor(whole / 60), whole % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
-/** The key of the text that stands for a session's error. */
-export function recordingErrorKey({
-  status,
-  errorMessage,
-}: Pick<RecordingSession, 'status' | 'errorMessage'>) {
-  if (!errorMessage) return null;
-  const { fileTooLarge, uploadFailed } = MEETING_RECORDING_ERROR_CODES;
-  if (errorMessage === fileTooLarge || /too large|maximum size/i.test(errorMessage))
-    return 'record.fileTooLarge';
-  return errorMessage === uploadFailed || status === 'upload_failed' ? 'alert.failedUpload' : 'record.error';
-}
+const FILE_ERRORS = {
+  generic: 'record.error',
+  file_too_large: 'record.fileTooLarge',
+  upload_failed: 'alert.failedUpload',
+} as const;
 
-/** Whether a restart of the app could lose recorded sound. */
-export function recordingIsBusy({ session, hydrated }: { session: RecordingSession; hydrated: boolean }) {
-  if (!hydrated) return true;
-  if (session.status !== 'idle' && session.status !== 'error') return true;
-  return session.pendingUpload || session.audioUri !== null;
+/** The key of the text that stands for a session's error. */
+export function recordingErrorKey(session: RecordingSession) {
+  if (session.status === 'error') return 'record.error';
+  if (isLive(session)) return session.microphone.hasFailed || session.delay ? 'record.error' : null;
+  return isFile(session) && session.errorMessage ? FILE_ERRORS[session.errorMessage] : null;
 }

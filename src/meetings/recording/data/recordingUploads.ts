@@ -1,5 +1,6 @@
 import { currentCopy } from '@/i18n/copy';
-import { readMeetingAnswer } from '@/meetings/data/meeting';
+import { readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
+import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { beginAttempt, findMeetingOf, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
 import { hasStatus } from '@/services/apiErrors';
@@ -10,7 +11,7 @@ import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deletion, makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
-import { type ApiPath, apiPath, DeadlineError } from '@/services/requests';
+import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/services/requests';
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
 import { assertRecordingFileSizeWithinLimit, recordingTooLarge } from './recordingSize';
 
@@ -37,11 +38,21 @@ function tokenOf(session: AuthSession | null, userId: string) {
 const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
-/** Only for what is the same made twice: the queue of segments sends again whatever went unanswered. */
-async function post(userId: string, path: ApiPath, body?: object) {
+/** A line may stall without failing. */
+const ANSWER_DEADLINE_MS = 30_000;
+/** Of the slowest line on which audio still gets through: 16 kB a second. */
+const BYTES_PER_MS = 16;
+
+/**
+ * Only for what is the same made twice. Trying again is the queue's, which waits longer from time to time.
+ */
+async function callAsOwner(
+  userId: string,
+  path: ApiPath,
+  request: { method?: 'POST' | 'PATCH'; body?: object },
+) {
   const send = (accessToken: string) =>
-    // biome-ignore lint/plugin: Trying again is the queue's, which waits longer from time to time.
-    callApi(path, { method: 'POST', body, accessToken });
+    callApi(path, { ...request, accessToken, deadlineMs: ANSWER_DEADLINE_MS });
   try {
     return await send(await getUploadAccessToken(userId));
   } catch (error) {
@@ -49,6 +60,12 @@ async function post(userId: string, path: ApiPath, body?: object) {
     return send(tokenOf(await refreshSession(), userId));
   }
 }
+
+const post = (userId: string, path: ApiPath, body?: object) =>
+  callAsOwner(userId, path, { method: 'POST', body });
+
+/** The service doesn't take what was sent. The same again would fare no better. */
+export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413, 415, 422);
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
@@ -65,11 +82,11 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
   const [signedUrl, uploadId, mimeType] = [offer.signedUrl, offer.uploadId, offer.mimeType].map(asText);
   if (!signedUrl || !uploadId || !mimeType) throw new Error('Recording upload unavailable');
 
-  const response = await postForm(signedUrl, {
-    method: 'PUT',
-    headers: {},
-    fields: { file: { ...file, mimeType } },
-  });
+  const response = await withRequestDeadline(
+    (signal) =>
+      postForm(signedUrl, { method: 'PUT', headers: {}, fields: { file: { ...file, mimeType } }, signal }),
+    ANSWER_DEADLINE_MS + size / BYTES_PER_MS,
+  );
   if (!response.ok) throw new Error('Recording upload failed');
   return uploadId;
 }
@@ -93,7 +110,7 @@ export async function uploadRecordingUri(userId: string, file: FileToSend, meeti
 
   upload.confirmed ??= await confirmUpload(userId, upload.uploadId).catch((error) => {
     // The service doesn't take these bytes, or has forgotten them. After any other failure they still lie there.
-    if (hasStatus(error, 400, 403, 404, 409, 410, 413, 415, 422)) sent.delete(key);
+    if (isRefusal(error) || isPermanentMeetingsError(error)) sent.delete(key);
     throw error;
   });
   return upload.confirmed;
@@ -224,4 +241,15 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
     title: ending.title,
     recording_stopped_at: new Date().toISOString(),
   });
+}
+
+/** Gives the meeting the recording's last title, unless it has got another one since `sentTitle`. */
+export async function sendLateTitle(
+  userId: string,
+  { meetingId, title, sentTitle }: { meetingId: string; title: string; sentTitle: string },
+) {
+  const path = apiPath`meetings/${meetingId}`;
+  const { meeting } = await callAsOwner(userId, path, {});
+  if (readMeeting(meeting).title.trim() !== sentTitle.trim()) return;
+  await callAsOwner(userId, path, { method: 'PATCH', body: { title } });
 }

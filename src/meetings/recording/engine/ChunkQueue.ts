@@ -9,10 +9,12 @@ import {
   saveChunkedQueue,
   segmentPath,
 } from '../data/chunkedQueue';
-import { parkRecording } from '../data/parkedRecordings';
+import { type ParkedRecording, parkRecording } from '../data/parkedRecordings';
 import {
   finalizeChunkedMeeting,
   isChunkUploadAuthError,
+  isRefusal,
+  sendLateTitle,
   uploadAndRegisterChunk,
 } from '../data/recordingUploads';
 import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
@@ -20,16 +22,16 @@ import type { ClosedSegment } from './segmentCapture';
 
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
-const STOP_DEADLINE_MS = 30_000;
+export const STOP_DEADLINE_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
-  finalized: boolean;
-  /** The meeting no longer exists. */
-  terminal: boolean;
   /** The service lacks something, and gets it at the next try. */
   isLeft: boolean;
 };
+
+/** "Final": the service won't ever take it. */
+type Failure = { error: unknown; isFinal: boolean };
 
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
@@ -43,13 +45,16 @@ export class ChunkQueue {
   private deadline = Number.POSITIVE_INFINITY;
   private isStored = true;
   private chunksUploaded = 0;
-  /** Set aside in this run: the service isn't to wait for them. */
-  private readonly heldBack = new Set<ChunkQueueEntry>();
 
   constructor(
     private readonly state: ChunkedQueueState,
     private readonly report: (change: Partial<RecorderSnapshot>) => void = () => {},
   ) {}
+
+  rename(title: string) {
+    this.state.title = title;
+    void this.persist();
+  }
 
   async persist() {
     if (this.isAbandoned) return;
@@ -115,14 +120,14 @@ export class ChunkQueue {
     const isSignedOut = isChunkUploadAuthError(failure.error);
     const attempt = `(attempt ${head.attempts})${isSignedOut ? ' [auth]' : ''}`;
     console.warn(`[chunkedRecorder] Chunk ${head.chunkIndex} upload failed ${attempt}:`, failure.error);
-    if (!isSignedOut && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
+    const mayPass = !isSignedOut && !isRefusal(failure.error);
+    if (mayPass && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
       await this.persist();
       const pause = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
       return wait(pause, this.waiting.signal).catch(() => {});
     }
 
     deferred.push(...pending.splice(0, 1));
-    this.heldBack.add(head);
     await this.persist();
     const warning = isSignedOut
       ? { authExpired: true, errorMessage: WARNINGS.signedOut }
@@ -131,35 +136,41 @@ export class ChunkQueue {
   }
 
   /** One attempt. A chunk that has arrived leaves its list, the stored one too, before its file goes. */
-  private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<{ error: unknown } | null> {
+  private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<Failure | null> {
     entry.attempts++;
     try {
       await uploadAndRegisterChunk(this.state.userId, entry);
     } catch (error) {
-      return { error };
+      const isRefused = isRefusal(error) || isPermanentMeetingsError(error);
+      // The first refusal may be for bytes that were damaged on their way.
+      const isFinal = isRefused && entry.wasRefused === true;
+      entry.wasRefused = isRefused;
+      return { error, isFinal };
     }
     list.splice(list.indexOf(entry), 1);
-    this.heldBack.delete(entry);
     await this.persist();
     await discard(entry.audioUri);
     this.report({ chunksUploaded: ++this.chunksUploaded });
     return null;
   }
 
-  /** One more attempt each. Tells whether the service refused one for good. */
+  /** One more attempt each. What the service refuses for good is parked. */
   private async sendDeferred() {
     const { deferred } = this.state;
-    if (deferred.length === 0) return false;
-    const errors: unknown[] = [];
+    if (deferred.length === 0) return;
+    const failures: Failure[] = [];
     for (const entry of [...deferred]) {
       const failure = await this.send(entry, deferred);
-      if (failure) errors.push(failure.error);
+      if (failure) failures.push(failure);
+      if (failure?.isFinal) {
+        const isGone = isPermanentMeetingsError(failure.error);
+        await this.park([entry], isGone ? 'meeting-missing' : 'refused');
+      }
     }
-    if (errors.length === 0) this.report({ authExpired: false, errorMessage: null });
-    else if (errors.some(isChunkUploadAuthError))
+    if (failures.length === 0) this.report({ authExpired: false, errorMessage: null });
+    else if (failures.some(({ error }) => isChunkUploadAuthError(error)))
       this.report({ authExpired: true, errorMessage: WARNINGS.stillSignedOut });
     else this.report({ errorMessage: WARNINGS.stillDeferred });
-    return errors.some(isPermanentMeetingsError);
   }
 
   private cutWaitShort() {
@@ -172,58 +183,82 @@ export class ChunkQueue {
   }
 
   /** Sends what can be sent in half a minute, and tells the service that the recording is over. */
-  async finish(title?: string, lastSegment?: Promise<void>): Promise<StopResult> {
+  async finish({ isRecovery = false, lastSegment = Promise.resolve() } = {}): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
     state.stopRequested = true;
-    state.finalTitle = title ?? state.finalTitle ?? state.title;
     this.cutWaitShort();
     await Promise.all([this.persist(), lastSegment]);
     await this.filing;
     await this.drain();
     this.assertNotAbandoned();
-    const wasRefused = Date.now() < this.deadline && (await this.sendDeferred());
+    if (Date.now() < this.deadline) await this.sendDeferred();
     this.assertNotAbandoned();
 
-    const outcome = await this.finalize(state.finalTitle);
-    const terminal = wasRefused || outcome === 'gone';
-    const isSettled =
-      outcome !== 'failed' &&
-      (state.deferred.length === 0 || (terminal && (await this.park(state.finalTitle))));
-    if (isSettled) await clearChunkedQueue(queueKey(state.chunkedSessionId));
-    else await this.persist();
-    return { meetingId: state.meetingId, finalized: outcome === 'finalized', terminal, isLeft: !isSettled };
+    const outcome = await this.finalize(isRecovery);
+    if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
+    const isLeft = outcome === 'failed' || state.deferred.length > 0;
+    if (isLeft) await this.persist();
+    else await clearChunkedQueue(queueKey(state.chunkedSessionId));
+    return { meetingId: state.meetingId, isLeft };
   }
 
-  private async finalize(title: string) {
-    const { userId, meetingId, nextChunkIndex, lostChunks, cumulativeMs } = this.state;
-    const expectedChunks = Math.max(nextChunkIndex - this.heldBack.size - lostChunks, 0);
+  /** The service works with what has arrived. It is told again when that is more, since it then begins anew. */
+  private async finalize(isRecovery: boolean): Promise<'told' | 'gone' | 'failed'> {
+    const { state } = this;
+    const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred, cumulativeMs } = state;
+    const coming = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
+    // A meeting without any audio would count as failed.
+    const expectedChunks = coming - deferred.length || coming;
     try {
-      await finalizeChunkedMeeting(userId, {
-        meetingId,
-        expectedChunks,
-        durationSeconds: Math.round(cumulativeMs / 1000),
-        title,
-      });
-      return 'finalized';
+      if (expectedChunks !== state.announced) {
+        const title = isRecovery ? undefined : this.title();
+        await finalizeChunkedMeeting(userId, {
+          meetingId,
+          expectedChunks,
+          durationSeconds: Math.round(cumulativeMs / 1000),
+          title,
+        });
+        state.sentTitle = title ?? state.sentTitle;
+        state.announced = expectedChunks;
+      }
+      const title = this.title();
+      if (title !== state.sentTitle) await sendLateTitle(userId, { ...state, title });
+      state.sentTitle = title;
+      return 'told';
     } catch (error) {
       const isGone = isPermanentMeetingsError(error);
       const what = isGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
       console.warn(`[chunkedRecorder] finalize ${what}:`, error);
       this.report({ errorMessage: isGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
-      return isGone ? 'gone' : 'failed';
+      if (isRefusal(error)) state.announced = expectedChunks;
+      return isGone ? 'gone' : isRefusal(error) ? 'told' : 'failed';
     }
   }
 
-  private park(title: string) {
-    const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs, deferred } = this.state;
-    const recording = { userId, meetingId, chunkedSessionId, title, recordingStartedAt, chunks: deferred };
-    return parkRecording({
-      ...recording,
+  /** An emptied field changes nothing. */
+  private title = () => this.state.title.trim() || this.state.sentTitle;
+
+  /** Noted first, so that nothing is forgotten. What can't be noted stays in the queue. */
+  private async park(chunks: ChunkQueueEntry[], reason: ParkedRecording['reason']) {
+    const { state } = this;
+    const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs } = state;
+    if (chunks.length === 0) return;
+    const isParked = await parkRecording({
+      userId,
+      meetingId,
+      chunkedSessionId,
+      title: this.title(),
+      recordingStartedAt,
       parkedAt: Date.now(),
-      reason: 'meeting-missing',
+      reason,
       totalDurationMs: cumulativeMs,
+      chunks,
     });
+    if (!isParked) return;
+    for (const chunk of chunks) state.deferred.splice(state.deferred.indexOf(chunk), 1);
+    state.parked.push(...chunks.map(({ chunkIndex }) => chunkIndex));
+    await this.persist();
   }
 
   /** Throws the audio away, and closes the meeting as an empty one: until that is heard, it shows as recording. */
@@ -232,7 +267,14 @@ export class ChunkQueue {
     this.isAbandoned = true;
     this.cutWaitShort();
     await this.filing;
-    const nothing = { pending: [], deferred: [], nextChunkIndex: 0, lostChunks: 0, cumulativeMs: 0 };
+    const nothing = {
+      pending: [],
+      deferred: [],
+      parked: [],
+      nextChunkIndex: 0,
+      lostChunks: 0,
+      cumulativeMs: 0,
+    };
     await saveChunkedQueue({ ...this.state, ...nothing, stopRequested: true });
     await Promise.all([...pending, ...deferred].map(({ audioUri }) => discard(audioUri)));
     const forget = () => clearChunkedQueue(queueKey(chunkedSessionId));

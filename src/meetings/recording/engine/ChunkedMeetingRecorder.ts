@@ -2,7 +2,7 @@ import { takeExclusively } from '@/services/device/storage/exclusive';
 import { queueKey } from '../data/chunkedQueue';
 import { initChunkedMeeting } from '../data/recordingUploads';
 import { ChunkQueue, type StopResult } from './ChunkQueue';
-import { NEW_SNAPSHOT, type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
+import { NEW_SNAPSHOT, type RecorderSnapshot } from './recorderSnapshot';
 import { type ClosedSegment, createSegmentCapture, type SegmentCapture } from './segmentCapture';
 
 export const DEFAULT_CHUNK_MS = 240_000;
@@ -12,6 +12,8 @@ export type RecorderEvents = {
   onState?: (snapshot: RecorderSnapshot) => void;
   /** The user has ended the recording outside the app: it is to be stopped and saved. */
   onUserStop?: () => void;
+  /** The device has slept for so long, until now, and recorded nothing. */
+  onSlept?: (ms: number) => void;
 };
 
 type Parts = { queue: ChunkQueue; capture: SegmentCapture; letGo: () => void };
@@ -22,6 +24,7 @@ export class ChunkedMeetingRecorder {
   private parts: Parts | null = null;
   private snapshot = NEW_SNAPSHOT;
   private stopping: Promise<StopResult> | null = null;
+  private title = '';
 
   constructor(
     private readonly userId: string,
@@ -30,6 +33,12 @@ export class ChunkedMeetingRecorder {
 
   rotateIfDue = () => this.parts?.capture.rotateIfDue();
   pollMetering = () => this.parts?.capture.pollMetering();
+  noticeSleep = () => this.parts?.capture.noticeSleep();
+
+  rename(title: string) {
+    this.title = title;
+    this.parts?.queue.rename(title);
+  }
 
   private report = (change: Partial<RecorderSnapshot>) => {
     this.snapshot = { ...this.snapshot, ...change };
@@ -51,6 +60,7 @@ export class ChunkedMeetingRecorder {
   }) {
     if (!this.isIn('new')) throw new Error('Recorder already started');
     this.phase = 'starting';
+    this.title = title;
     const { userId } = this;
     const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
 
@@ -60,13 +70,16 @@ export class ChunkedMeetingRecorder {
       userId,
       ...begun,
       chunkedSessionId,
-      title,
+      title: this.title,
+      sentTitle: title,
       recordingStartedAt: new Date().toISOString(),
     };
     const nothingYet = {
+      announced: null,
       cumulativeMs: 0,
       nextChunkIndex: 0,
       lostChunks: 0,
+      parked: [],
       pending: [],
       deferred: [],
       stopRequested: false,
@@ -78,6 +91,7 @@ export class ChunkedMeetingRecorder {
       onClosed: (segment) => this.takeSegment(queue, segment),
       onSoundLost: (soundLostAt) => this.report({ soundLostAt }),
       onUserStop: () => this.events.onUserStop?.(),
+      onSlept: (ms) => this.events.onSlept?.(ms),
     });
     this.parts = { queue, capture, letGo };
 
@@ -118,21 +132,20 @@ export class ChunkedMeetingRecorder {
     } catch (error) {
       console.warn('[chunkedRecorder] Failed to resume:', error);
       if (this.isIn('recording')) this.phase = 'paused';
-      this.report({ errorMessage: WARNINGS.microphone });
     }
     if (!this.isIn('recording')) return false;
-    this.report({ isRecording: true, isPaused: false, errorMessage: null });
+    this.report({ isRecording: true, isPaused: false });
     return true;
   }
 
   /** Once: a second call gets the outcome of the first. */
-  stop({ title }: { title?: string } = {}): Promise<StopResult> {
+  stop(): Promise<StopResult> {
     if (this.stopping) return this.stopping;
     if (!this.parts) return Promise.reject(new Error('Recorder not started'));
     const { queue, capture, letGo } = this.parts;
     this.phase = 'over';
-    const halted = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
-    this.stopping = queue.finish(title, halted).finally(() => {
+    const lastSegment = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
+    this.stopping = queue.finish({ lastSegment }).finally(() => {
       this.parts = null;
       letGo();
     });

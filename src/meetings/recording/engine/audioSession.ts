@@ -6,7 +6,7 @@ import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
-import { effectiveStart, type RecordingSession } from '../data/recordingSession';
+import { effectiveStart, isPaused, type RecordingSession } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { recordingLabel } from './lockScreen';
@@ -64,10 +64,12 @@ export async function releaseAudioSession() {
 }
 
 /** After a pause or a resume, and when the microphone is lost or found. */
-export function updateService(session: RecordingSession, { isSoundLost } = { isSoundLost: false }) {
-  const { title, paused } = session;
-  const status = paused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(isSoundLost);
-  service?.update?.(status, title, paused, paused ? null : effectiveStart(session)).catch(ignore);
+export function updateService(session: RecordingSession) {
+  const hasPaused = isPaused(session);
+  const status = hasPaused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(session);
+  service
+    ?.update?.(status, session.title, hasPaused, hasPaused ? null : effectiveStart(session))
+    .catch(ignore);
 }
 
 /** Returns how to stop listening. */

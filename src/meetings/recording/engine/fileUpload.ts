@@ -1,97 +1,112 @@
+import { currentCopy } from '@/i18n/copy';
 import { invalidateMeetings } from '@/meetings/data/meetings';
+import { showAlert } from '@/services/alerts';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
 import { haptics } from '@/services/device/system/haptics';
 import { deleteStoredMeetingRecording, pickedFilePath } from '../data/recordingDraft';
 import {
-  createEmptySession,
   createSessionId,
+  type FileSession,
   getDefaultTitle,
+  isFile,
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
 import { createMeetingFromRecording, findMeetingOfRecording } from '../data/recordingUploads';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
 
-const { generic, uploadFailed } = MEETING_RECORDING_ERROR_CODES;
+/** A screen that shows a failure by itself has done so by then. */
+const SHOWN_BY_THEN_MS = 500;
 
 /** One whole audio file on its way to become a meeting. */
-export function createFileUpload(store: SessionStore) {
+export function createFileUpload(store: SessionStore, isOnScreen: () => boolean) {
   const { session } = store;
 
   /** A picked file lies where the system may clear it, and a browser's is gone with the page. */
-  async function keepPickedFile(uri: string) {
-    if (keptPath(uri) !== null) return uri;
+  async function keepPickedFile(file: FileSession) {
+    if (keptPath(file.audioUri) !== null) return file.audioUri;
     try {
-      const audioUri = await keepFile(uri, pickedFilePath(session()));
-      store.change({ audioUri });
+      const audioUri = await keepFile(file.audioUri, pickedFilePath(file));
+      store.change(isFile, { audioUri });
       return audioUri;
     } catch (error) {
       console.warn('[MeetingRecording] The file could not be kept:', error);
-      return uri;
+      return file.audioUri;
     }
   }
 
-  async function makeMeeting(uri: string) {
-    const { fileName, mimeType, attempt } = session();
+  async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
     const title = session().title.trim() || getDefaultTitle();
     const made = attempt && (await findMeetingOfRecording(attempt));
     if (made) return made;
     return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (begun) =>
-      store.change({ attempt: begun }),
+      store.change(isFile, { attempt: begun }),
     );
   }
 
-  async function upload() {
-    const { status, audioUri } = session();
-    if (isOccupied(status)) return;
-    const shown = { statusMessage: null, uiVisible: true };
-    if (!audioUri)
-      return store.change({ ...shown, status: 'error', errorMessage: generic, pendingUpload: false });
-
-    store.change({
-      status: 'uploading',
-      pendingUpload: true,
-      errorMessage: null,
-      statusMessage: 'full.uploading',
-      uiVisible: true,
-    });
+  async function upload(file: FileSession) {
+    store.put({ ...file, status: 'uploading', pendingUpload: true, errorMessage: null, uiVisible: true });
     try {
-      const uri = await keepPickedFile(audioUri);
-      const { id } = await makeMeeting(uri);
-      const delivered = { audioUri: null, attempt: null, pendingUpload: false, createdMeetingId: id };
-      store.change({ ...delivered, status: 'processing', statusMessage: 'full.generating' });
+      const uri = await keepPickedFile(file);
+      const { id: meetingId } = await makeMeeting(uri, file);
+      const { title, uiVisible } = session();
+      store.put({ status: 'processing', title, uiVisible, meetingId });
       void invalidateMeetings();
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);
-      store.change({ ...shown, status: 'upload_failed', errorMessage: uploadFailed });
+      const { uploadFailed } = MEETING_RECORDING_ERROR_CODES;
+      store.change(isFile, { status: 'upload_failed', errorMessage: uploadFailed, uiVisible: true });
+      setTimeout(tellOfFailure, SHOWN_BY_THEN_MS);
     }
   }
 
+  /** Whoever has closed the upload is anywhere by now. */
+  function tellOfFailure() {
+    const { status, title } = session();
+    if (status !== 'upload_failed' || isOnScreen() || !store.state.snapshot().isSignedIn) return;
+    const { text } = currentCopy(getMeetingCreationCopy);
+    showAlert(text('alert.failedUpload'), title, [
+      { text: text('action.cancel'), style: 'cancel' },
+      { text: text('action.retry'), onPress: save },
+    ]);
+  }
+
+  /** Sends the session's file, for the first time or again. */
+  async function save() {
+    const file = session();
+    if (isOccupied(file)) return;
+    if (isFile(file)) await upload(file);
+    else store.put({ status: 'error', title: file.title, uiVisible: true });
+  }
+
   return {
-    /** Sends the session's file, for the first time or again. */
-    save: upload,
+    save,
 
     /** Returns at once: the outcome arrives through the session. */
     startUploadCapture({ title, ...file }: UploadCapture) {
-      if (!file.audioUri || isOccupied(session().status)) return;
-      store.show({
-        ...createEmptySession(),
+      if (!file.audioUri || isOccupied(session())) return;
+      haptics.mediumImpact();
+      void upload({
         ...file,
+        status: 'uploading',
         sessionId: createSessionId(),
         title: title.trim() || getDefaultTitle(),
+        uiVisible: true,
+        pendingUpload: true,
+        attempt: null,
+        errorMessage: null,
+        elapsedSeconds: 0,
       });
-      haptics.mediumImpact();
-      void upload();
     },
 
     retryAfterError() {
-      const noError = { errorMessage: null, statusMessage: null };
-      if (session().audioUri) store.change({ ...noError, status: 'review', uiVisible: true });
-      else store.change({ ...noError, status: 'idle', pendingUpload: false, uiVisible: false });
+      if (isFile(session())) store.change(isFile, { status: 'review', errorMessage: null, uiVisible: true });
+      else store.put({ status: 'idle', title: session().title, uiVisible: false });
     },
   };
 }

@@ -3,23 +3,27 @@ import { haptics } from '@/services/device/system/haptics';
 import { singleFlight } from '@/services/singleFlight';
 import { deleteStoredMeetingRecording } from '../data/recordingDraft';
 import {
-  createEmptySession,
-  createSessionId,
-  elapsedSeconds,
+  createLiveSession,
   freshTitle,
-  isCapturing,
+  isFile,
+  isLive,
   isOccupied,
-  MEETING_RECORDING_ERROR_CODES,
+  isPaused,
+  type LiveSession,
 } from '../data/recordingSession';
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
+import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { LiveSignals } from './liveSignals';
 import type { RecorderSnapshot } from './recorderSnapshot';
 import type { SessionStore } from './sessionStore';
 
-const RESUME_FAILED =
-  "Couldn't restart the microphone. Everything recorded so far is safe — try Resume again, or stop and save.";
-const FAILURE = { errorMessage: MEETING_RECORDING_ERROR_CODES.generic, statusMessage: null, uiVisible: true };
+/** Null when it takes longer than anybody should wait for it. */
+const inTime = (stop: Promise<StopResult>) =>
+  new Promise<StopResult | null>((resolve, reject) => {
+    const timer = setTimeout(() => resolve(null), STOP_DEADLINE_MS);
+    stop.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
 
 /** Recording with the microphone: start, pause, resume, stop and discard. At its end something may be left to send. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
@@ -27,91 +31,93 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   /** Whatever waited goes on only if its recorder is still this one. */
   let recorder: ChunkedMeetingRecorder | null = null;
 
-  function takeSnapshot({
-    meetingId,
-    chunksPending,
-    chunksUploaded,
-    errorMessage,
-    authExpired,
-    noAudioCaptured,
-    soundLostAt,
-  }: RecorderSnapshot) {
-    const hasChanged = soundLostAt !== store.state.snapshot().soundLostAt;
-    store.set({ noAudioCaptured, soundLostAt });
-    if (!isCapturing(session().status)) return;
-    if (hasChanged) updateService(session(), { isSoundLost: soundLostAt !== null });
-    if (errorMessage && !session().errorMessage)
-      console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
-    store.show({
-      authExpired,
-      errorMessage: errorMessage && MEETING_RECORDING_ERROR_CODES.generic,
-      ...(meetingId && { createdMeetingId: meetingId }),
-      ...(chunksPending + chunksUploaded > 0 && { statusMessage: 'full.uploading' }),
+  const change = (values: Partial<LiveSession>) => store.change(isLive, values);
+
+  function takeSnapshot(snapshot: RecorderSnapshot) {
+    const { chunksPending, chunksUploaded, errorMessage, authExpired, ...heard } = snapshot;
+    const { noAudioCaptured, soundLostAt } = heard;
+    const now = session();
+    if (!isLive(now)) return;
+    if (errorMessage && !now.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
+    store.changeMicrophone({ noAudioCaptured, soundLostAt });
+    change({
+      delay: authExpired ? 'signedOut' : errorMessage ? 'failing' : null,
+      isSending: now.isSending || chunksPending + chunksUploaded > 0,
     });
+    if (soundLostAt !== now.microphone.soundLostAt) updateService(session());
+  }
+
+  /** The clock leaves it out, as it does a pause. */
+  function leaveOutSleep(ms: number) {
+    const now = session();
+    if (!isLive(now)) return;
+    const to = Date.now();
+    store.changeMicrophone({ slept: { from: to - ms, to } });
+    change({ pausedAccumMs: now.pausedAccumMs + ms });
+    signals.resumed();
+    updateService(session());
   }
 
   const askOnce = singleFlight(askForMicrophone);
 
   /** Only the question is asked once: a start that hangs on a bad line can be stopped, and another one begun. */
   async function start() {
-    if (isOccupied(session().status)) return;
+    if (isOccupied(session())) return;
     const title = freshTitle(session().title);
-    if (!(await askOnce(title)) || isOccupied(session().status)) return;
+    if (!(await askOnce(title)) || isOccupied(session())) return;
 
     const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
       onMetering: signals.hear,
       onState: (snapshot) => own === recorder && takeSnapshot(snapshot),
       onUserStop: () => void (own === recorder && stop()),
+      onSlept: (ms) => own === recorder && leaveOutSleep(ms),
     });
     recorder = own;
     signals.reset();
-    const beginning = { sessionId: createSessionId(), title, startedAt: Date.now(), uiVisible: true };
-    store.change({
-      ...createEmptySession(),
-      ...beginning,
-      status: 'preparing',
-      statusMessage: 'a11y.record',
-    });
+    store.put(createLiveSession(title));
 
+    let meetingId: string | null = null;
     try {
       await claimAudioSession();
-      if (own === recorder) await own.start({ title });
+      if (own === recorder) ({ meetingId } = await own.start({ title }));
     } catch (error) {
       await own.cancel();
       if (own === recorder) {
         console.warn('[MeetingRecording] Failed to start recording:', error);
         recorder = null;
-        store.change({ ...FAILURE, status: 'error', createdMeetingId: null });
+        store.put({ status: 'error', title: session().title, uiVisible: true });
       }
     }
     // It failed, or was stopped meanwhile. Another one may need the microphone by now.
     if (own !== recorder) return recorder ? undefined : releaseAudioSession();
 
-    store.change({ status: 'recording', startedAt: Date.now(), statusMessage: null, uiVisible: true });
+    change({ status: 'recording', startedAt: Date.now(), meetingId });
     signals.begin({
       catchUp() {
-        own.rotateIfDue();
         own.pollMetering();
+        own.rotateIfDue();
       },
+      noticeSleep: own.noticeSleep,
       onCap: stop,
     });
   }
 
   async function togglePause(toPaused: boolean) {
     const own = recorder;
-    if (!own || session().status !== 'recording' || session().paused === toPaused) return;
+    if (!own || session().status !== 'recording' || isPaused(session()) === toPaused) return;
     const hasWorked = await (toPaused ? own.pause() : own.resume());
-    if (own !== recorder || session().status !== 'recording') return;
-    if (!hasWorked) return toPaused ? undefined : store.change({ errorMessage: RESUME_FAILED });
+    const now = session();
+    if (own !== recorder || !isLive(now) || now.status !== 'recording') return;
+    // Everything recorded so far is safe.
+    if (!toPaused) store.changeMicrophone({ hasFailed: !hasWorked });
+    if (!hasWorked) return;
 
-    const now = Date.now();
-    const shown = { paused: toPaused, statusMessage: null, uiVisible: true };
     if (toPaused) {
-      store.change({ ...shown, pausedAt: now, elapsedSeconds: elapsedSeconds(session()) });
+      change({ pausedAt: Date.now() });
       signals.paused();
     } else {
-      const pausedAccumMs = session().pausedAccumMs + Math.max(now - (session().pausedAt ?? now), 0);
-      store.change({ ...shown, pausedAt: null, pausedAccumMs, errorMessage: null });
+      const pausedMs = Math.max(Date.now() - (now.pausedAt ?? Date.now()), 0);
+      change({ pausedAt: null, pausedAccumMs: now.pausedAccumMs + pausedMs });
       signals.resumed();
     }
     updateService(session());
@@ -120,47 +126,53 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   async function stop() {
     const own = recorder;
-    if (session().status === 'preparing') return giveUp();
-    if (!own || session().status !== 'recording') return;
+    const now = session();
+    if (now.status === 'preparing') return giveUp();
+    if (!own || !isLive(now) || now.status !== 'recording') return;
 
     signals.end();
-    const { title } = session();
-    store.change({
-      status: 'stopping',
-      elapsedSeconds: elapsedSeconds(session()),
-      statusMessage: 'full.uploading',
-      uiVisible: true,
-    });
-    const result = await own.stop({ title: title.trim() || undefined }).catch((error) => {
+    change({ status: 'stopping', pausedAt: now.pausedAt ?? Date.now() });
+    signals.showTime();
+    const sending = own.stop();
+    const result = await inTime(sending).catch((error) => {
       console.warn('[MeetingRecording] Chunked stop failed:', error);
     });
     if (own !== recorder) return;
 
     recorder = null;
     await releaseAudioSession();
-    if (!result)
-      return store.change({ ...FAILURE, status: session().createdMeetingId ? 'processing' : 'error' });
+    const { title } = session();
+    const { meetingId } = now;
+    if (!meetingId || result === undefined) {
+      const shown = { title, uiVisible: true };
+      return store.put(
+        meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' },
+      );
+    }
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
-    if (result.isLeft) store.set({ isAudioKept: true });
+    if (!result || result.isLeft) store.keep({ meetingId, title });
     store.clear();
     void invalidateMeetings();
-    store.openMeeting(result.meetingId);
-    onEnd();
+    store.openMeeting(meetingId);
+    void sending.then(onEnd, onEnd);
   }
 
   /** Before anything was recorded. The title stands there again for the next start. */
   async function giveUp() {
     const { title } = session();
     await discard();
-    store.show({ title });
+    store.put({ status: 'idle', title, uiVisible: false });
   }
 
   async function discard() {
-    const [own, { audioUri }] = [recorder, session()];
+    const [own, now] = [recorder, session()];
     recorder = null;
     signals.end();
     await own?.cancel();
-    await Promise.all([deleteStoredMeetingRecording(audioUri), releaseAudioSession()]);
+    await Promise.all([
+      deleteStoredMeetingRecording(isFile(now) ? now.audioUri : null),
+      releaseAudioSession(),
+    ]);
     signals.reset();
     store.clear();
     onEnd();
@@ -173,5 +185,10 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     discard,
     pause: () => toggle(true),
     resume: () => toggle(false),
+
+    updateTitle(title: string) {
+      store.put({ ...session(), title });
+      recorder?.rename(title);
+    },
   };
 }

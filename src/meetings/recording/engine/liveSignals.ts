@@ -4,7 +4,7 @@ import { LEVEL_FLOOR_DB, MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/
 import { isInForeground } from '@/services/device/system/foreground';
 import { dismissDeadMicAlert, raiseDeadMicAlert } from '../data/deadMicNotice';
 import { createDeadMicAlert, createNoInputDetector } from '../data/micHealth';
-import { effectiveStart, elapsedSeconds } from '../data/recordingSession';
+import { effectiveStart, elapsedSeconds, isPaused } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { onServiceTick } from './audioSession';
 import type { SessionStore } from './sessionStore';
@@ -26,19 +26,19 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
   let smoothed = LEVEL_FLOOR_DB;
   let stopTicking = () => {};
 
-  const isPaused = () => store.session().paused;
+  const stands = () => isPaused(store.session());
   const noInput = createNoInputDetector({
     floorDb: -70,
     afterMs: 4000,
     pauseMinMs: 2000,
-    isPaused,
-    onChange: (isFlagged) => store.set({ noInput: isFlagged }),
+    isPaused: stands,
+    onChange: (noInput) => store.changeMicrophone({ noInput }),
   });
   const deadMic = createDeadMicAlert({
     floorDb: -90,
     afterMs: 120_000,
     stallMs: 45_000,
-    isPaused,
+    isPaused: stands,
     onAlert: alertDeadMic,
     onClear: () => dismissDeadMicAlert().catch(() => {}),
   });
@@ -53,7 +53,6 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
   function tick(onCap: () => void) {
     const seconds = elapsedSeconds(store.session());
     if (isInForeground()) elapsed.set(seconds);
-    store.noteTime(seconds);
     deadMic.check();
     if (seconds >= MAX_SPEECH_RECORDING_SECONDS) onCap();
   }
@@ -70,7 +69,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
     end,
 
     /** `catchUp` does the work of the recorder's timers, which the system may hold back as it does ours. */
-    begin({ catchUp, onCap }: { catchUp: () => void; onCap: () => void }) {
+    begin({ catchUp, noticeSleep, onCap }: Record<'catchUp' | 'noticeSleep' | 'onCap', () => void>) {
       dropLevel();
       showTime();
       noInput.reset();
@@ -81,6 +80,8 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
         const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
         timer = setTimeout(
           () => {
+            // Slept through, time counts for nothing.
+            noticeSleep();
             schedule();
             tick(onCap);
           },
@@ -123,7 +124,6 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       elapsed.set(0);
       dropLevel();
       noInput.reset();
-      store.set({ noAudioCaptured: false, soundLostAt: null });
     },
   };
 }

@@ -3,7 +3,14 @@ import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { type LiveActivityContent, liveActivity } from '@/services/liveActivity/liveActivity';
-import { effectiveStart, type RecordingSession, recordingErrorKey } from '../data/recordingSession';
+import {
+  effectiveStart,
+  isLive,
+  isPaused,
+  meetingIdOf,
+  type RecordingSession,
+  recordingErrorKey,
+} from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 
@@ -16,8 +23,12 @@ const LEVEL_EVERY_MS = 250;
 const copy = () => currentCopy(getMeetingCreationCopy);
 
 /** What stands for a recording outside the app. */
-export const recordingLabel = (isSoundLost: boolean) =>
-  copy().text(isSoundLost ? 'record.noAudioAlertTitle' : 'full.recording');
+export const recordingLabel = (session: RecordingSession) =>
+  copy().text(
+    isLive(session) && session.microphone.soundLostAt !== null
+      ? 'record.noAudioAlertTitle'
+      : 'full.recording',
+  );
 
 /** From 0 at -55 dB to 100 at -10 dB. */
 const toPercent = (db: number) => Math.min(Math.max(Math.round(((db + 55) / 45) * 100), 0), 100);
@@ -52,16 +63,16 @@ function contentAfterRecording(session: RecordingSession): LiveActivityContent |
 export type LockScreen = ReturnType<typeof createLockScreen>;
 
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
-export function createLockScreen(session: () => RecordingSession, isSoundLost: () => boolean) {
+export function createLockScreen(session: () => RecordingSession) {
   /** Null while nothing is shown. */
   let shown: { facts: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
   function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
-    return session().paused
+    return isPaused(session())
       ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }
-      : { status: 'active', title: recordingLabel(isSoundLost()), subtitle, level: Math.round(percent / 25) };
+      : { status: 'active', title: recordingLabel(session()), subtitle, level: Math.round(percent / 25) };
   }
 
   const reportRecording = () => liveActivity.report(KIND, contentWhileRecording(shown?.percent ?? 0));
@@ -77,16 +88,12 @@ export function createLockScreen(session: () => RecordingSession, isSoundLost: (
     follow() {
       if (!liveActivity.isSupported()) return;
       const current = session();
-      const { status, createdMeetingId, paused, startedAt, errorMessage } = current;
+      const { status } = current;
+      const [meetingId, paused] = [meetingIdOf(current), isPaused(current)];
+      const startedAt = isLive(current) ? current.startedAt : null;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
-      const facts = [
-        status,
-        createdMeetingId,
-        paused,
-        startedAt,
-        errorMessage,
-        recordingLabel(isSoundLost()),
-      ].join();
+      const trouble = recordingErrorKey(current);
+      const facts = [status, meetingId, paused, startedAt, trouble, recordingLabel(current)].join();
       if (facts === shown?.facts || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;
@@ -99,7 +106,7 @@ export function createLockScreen(session: () => RecordingSession, isSoundLost: (
 
       const beginning = { ...contentWhileRecording(0), startedAtMs: startedAt ?? Date.now() };
       if (hasBegun) reportRecording();
-      else liveActivity.begin(KIND, { meetingId: createdMeetingId ?? undefined }, beginning);
+      else liveActivity.begin(KIND, { meetingId: meetingId ?? undefined }, beginning);
       if (!paused)
         endNotice = setTimeout(
           reportRecording,
@@ -109,7 +116,7 @@ export function createLockScreen(session: () => RecordingSession, isSoundLost: (
 
     /** The system rations updates: small or quick changes are dropped. */
     showLevel(db: number) {
-      if (!shown || session().status !== 'recording' || session().paused) return;
+      if (!shown || session().status !== 'recording' || isPaused(session())) return;
       const percent = toPercent(db);
       if (Math.abs(percent - shown.percent) < LEVEL_STEP || Date.now() - shown.reportedAt < LEVEL_EVERY_MS)
         return;

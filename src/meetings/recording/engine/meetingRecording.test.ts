@@ -3,9 +3,10 @@ import { type AlertRequest, registerHost } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { alarms } from '@/services/device/system/alarm';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
-import { launchApp, pass, resetWorld, world } from '@/testing/testRecording';
+import { launchApp, pass, resetWorld, sleep, world } from '@/testing/testRecording';
 import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
-import { loadParkedRecordings, unnotifiedParkedRecordings } from '../data/parkedRecordings';
+import { loadParkedRecordings, parkedRecordingsOf } from '../data/parkedRecordings';
+import { isLive, meetingIdOf } from '../data/recordingSession';
 import { DEFAULT_CHUNK_MS } from './ChunkedMeetingRecorder';
 import { createMeetingRecording, type MeetingRecording } from './meetingRecording';
 
@@ -32,6 +33,12 @@ const answer = (text: string) => {
 };
 
 const sessionOf = ({ state }: MeetingRecording) => state.snapshot().session;
+
+function liveOf(recording: MeetingRecording) {
+  const session = sessionOf(recording);
+  if (!isLive(session)) throw new Error(`Nothing is recorded: ${session.status}`);
+  return session;
+}
 const sentTo = (path: RegExp) => world.requests.filter((request) => path.test(request.path));
 const queues = () => [...world.storage.keys()].filter((key) => key.startsWith(SHARED_QUEUE_KEY));
 
@@ -41,7 +48,7 @@ describe('recording', () => {
     await pass(DEFAULT_CHUNK_MS - 900);
     world.loudness = -160;
     await pass(DEFAULT_CHUNK_MS + 500);
-    expect(recording.state.snapshot()).toMatchObject({ noInput: true, noAudioCaptured: true });
+    expect(liveOf(recording).microphone).toMatchObject({ noInput: true, noAudioCaptured: true });
     expect(alarms.post).toHaveBeenCalledTimes(1);
     world.loudness = -60;
     await pass(9600);
@@ -76,7 +83,20 @@ describe('recording', () => {
 
     jest.setSystemTime(Date.now() + 7_185_000);
     for (const tick of world.ticks) tick();
-    expect(sessionOf(recording)).toMatchObject({ status: 'stopping', elapsedSeconds: 7200 });
+    expect([sessionOf(recording).status, recording.elapsed.snapshot()]).toEqual(['stopping', 7200]);
+  });
+
+  test('a device that sleeps records nothing: its clock stands, and the recording goes on', async () => {
+    const recording = await record();
+    await pass(10_000);
+    const from = Date.now();
+    sleep(3 * 3_600_000);
+    await pass(2000);
+    expect([sessionOf(recording).status, recording.elapsed.snapshot()]).toEqual(['recording', 12]);
+    expect(liveOf(recording).microphone.slept?.from).toBeCloseTo(from, -3);
+    expect(alarms.post).not.toHaveBeenCalled();
+    await after(recording.stop());
+    expect(world.meetings[0]?.ending).toMatchObject({ duration_seconds: 13 });
   });
 
   test('a chunk is tried six times with growing waits, its bytes go once, and the stop tries it again', async () => {
@@ -87,7 +107,7 @@ describe('recording', () => {
     expect(times.slice(1).map((at, index) => at - (times[index] ?? 0) - 100)).toEqual([
       2000, 4000, 8000, 16_000, 32_000,
     ]);
-    expect(sessionOf(recording).errorMessage).toBe('generic');
+    expect(liveOf(recording).delay).toBe('failing');
 
     world.refusal = null;
     await after(recording.stop());
@@ -109,6 +129,15 @@ describe('recording', () => {
       expect([world.uploads, world.meetings[0]?.chunks.size]).toEqual([uploads, 1]);
     },
   );
+
+  test('a start that has failed is told once', async () => {
+    world.network = 'down';
+    const recording = await record();
+    expect(sessionOf(recording)).toMatchObject({ status: 'error', uiVisible: true });
+    recording.hideUi();
+    recording.changeForeground(true);
+    expect(sessionOf(recording)).toMatchObject({ status: 'idle', uiVisible: false });
+  });
 
   test.each([15, 25, 100, 140])('a stop %i ms after the start leaves nothing running', async (ms) => {
     const recording = await launch();
@@ -152,25 +181,25 @@ describe('recording', () => {
     world.refusesMicrophone = false;
     await after(recording.start());
     world.microphoneFails = true;
-    const startedAt = sessionOf(recording).startedAt ?? 0;
+    const { startedAt } = liveOf(recording);
     await pass(DEFAULT_CHUNK_MS + 5000);
     expect(world.uploads).toEqual([1]);
-    expect(recording.state.snapshot().soundLostAt).toBe(startedAt + DEFAULT_CHUNK_MS);
+    expect(liveOf(recording).microphone.soundLostAt).toBe(startedAt + DEFAULT_CHUNK_MS);
     expect(recording.level.snapshot()).toBeLessThan(-150);
     world.microphoneFails = false;
     await pass(3500);
-    expect([recording.state.snapshot().soundLostAt, world.openMicrophones]).toEqual([null, 1]);
+    expect([liveOf(recording).microphone.soundLostAt, world.openMicrophones]).toEqual([null, 1]);
 
     world.microphoneFails = true;
     await after(recording.pause());
     await after(recording.resume());
-    expect(sessionOf(recording)).toMatchObject({
-      paused: true,
-      errorMessage: expect.stringContaining("Couldn't restart"),
+    expect(liveOf(recording)).toMatchObject({
+      pausedAt: expect.any(Number),
+      microphone: { hasFailed: true },
     });
     world.microphoneFails = false;
     await after(recording.resume());
-    expect([sessionOf(recording).errorMessage, world.openMicrophones]).toEqual([null, 1]);
+    expect([liveOf(recording).microphone.hasFailed, world.openMicrophones]).toEqual([false, 1]);
   });
 
   test('a recorder that ends by itself is followed by the next one, unless the user has ended it', async () => {
@@ -233,10 +262,71 @@ describe('audio that is left behind', () => {
 
     await after(recording.discard(), 2000);
     expect(world.meetings[0]).toMatchObject({
+      title: 'Tides',
       chunks: new Map([[0, 1]]),
-      ending: { expected_chunks: 1, title: 'Tides' },
+      ending: { expected_chunks: 1 },
     });
     expect(queues()).toEqual([]);
+  });
+
+  test('holds nobody up on a line that stalls: it is known to be kept, and goes out later', async () => {
+    const recording = await stopWhile({ network: 'stalled' });
+    expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
+    expect(recording.state.snapshot().kept).toEqual([{ meetingId: world.meetings[0]?.id, title: 'Tides' }]);
+    world.network = 'up';
+    await pass(240_000);
+    expect(recording.state.snapshot().kept).toEqual([]);
+    expect(world.meetings[0]).toMatchObject({ title: 'Tides', chunks: new Map([[0, 1]]) });
+  });
+
+  test('is parked where the service refuses it for good; the rest becomes the meeting, which is told once', async () => {
+    const recording = await record();
+    await after(recording.pause());
+    await after(recording.resume());
+    world.refused.add(2);
+    await after(recording.stop(), 10_000);
+    expect(sessionOf(recording).status).toBe('idle');
+    await pass(3_600_000);
+    expect(world.meetings).toMatchObject([
+      { chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 }, endings: 1 },
+    ]);
+    expect(world.uploads).toEqual([1, 2]);
+    expect(recording.state.snapshot()).toMatchObject({ kept: [], parked: [{ reason: 'refused' }] });
+    expect(alert.mock.lastCall?.[0].message).toMatch(/wasn’t accepted/);
+  });
+
+  test('is tried again after growing pauses', async () => {
+    await stopWhile({ refusal: { path: /uploads$/, status: 503 } });
+    const triesWithin = async (ms: number) => {
+      const before = sentTo(/uploads$/).length;
+      await pass(ms);
+      return sentTo(/uploads$/).length - before;
+    };
+    expect([await triesWithin(600_000), await triesWithin(600_000)]).toEqual([3, 1]);
+    expect(world.meetings[0]?.endings).toBe(1);
+  });
+
+  test('brings its last title along, but not over one that the meeting has got since', async () => {
+    const recording = await record();
+    await after(recording.pause());
+    recording.updateTitle('Typed before the end');
+    await after(await launch(), 2000);
+    expect(world.meetings[0]?.title).toBe('Typed before the end');
+
+    const next = await stopWhile({ refusal: { path: /finalize$/, status: 503 } });
+    Object.assign(world.meetings[1] ?? {}, { title: 'Renamed since' });
+    world.refusal = null;
+    await after(next.takeToken(), 2000);
+    expect(world.meetings[1]).toMatchObject({ title: 'Renamed since', ending: { expected_chunks: 1 } });
+  });
+
+  test('a title that is typed while the last segments are saved arrives as well', async () => {
+    const recording = await record();
+    void recording.stop();
+    await pass(450);
+    recording.updateTitle('Late');
+    await pass(2000);
+    expect(world.meetings[0]?.title).toBe('Late');
   });
 
   test.each([
@@ -254,7 +344,7 @@ describe('audio that is left behind', () => {
     expect(sessionOf(recording).status).toBe('idle');
     world.refusal = null;
     await pass(61_000);
-    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 1, title: 'Tides' });
+    expect(world.meetings[0]).toMatchObject({ title: 'Tides', ending: { expected_chunks: 1 } });
     expect(queues()).toEqual([]);
   });
 
@@ -270,7 +360,9 @@ describe('audio that is left behind', () => {
     expect(alert).toHaveBeenCalledTimes(1);
     expect(alert.mock.lastCall?.[0].message).toMatch(/^“Tides” couldn’t finish saving/);
     const untold = async () =>
-      (await Promise.all(['owner', 'other'].map(unnotifiedParkedRecordings))).map((list) => list.length);
+      (await Promise.all(['owner', 'other'].map(parkedRecordingsOf))).map(
+        (list) => list.filter(({ notifiedAt }) => !notifiedAt).length,
+      );
     expect(await untold()).toEqual([1, 0]);
     await answer('Keep');
     expect(await untold()).toEqual([0, 0]);
@@ -366,8 +458,23 @@ describe('a picked file', () => {
     await after(recording.save());
     await answer('No, it’s another one');
     await pass(1000);
-    expect([sessionOf(recording).createdMeetingId === 'other', world.meetings.length]).toEqual([false, 2]);
+    expect([meetingIdOf(sessionOf(recording)) === 'other', world.meetings.length]).toEqual([false, 2]);
     expect([sessionOf(recording).status, world.files.size]).toEqual(['processing', 0]);
+  });
+
+  test('that fails once nobody looks is told wherever the user is; a sheet that shows it tells enough', async () => {
+    world.network = 'down';
+    const recording = await launch();
+    const disappear = recording.appear();
+    await after(recording.startUploadCapture(file), 2000);
+    expect(alert).not.toHaveBeenCalled();
+    disappear();
+    await after(recording.save(), 2000);
+    expect(alert.mock.lastCall?.[0]).toMatchObject({ message: 'Waltz' });
+    world.network = 'up';
+    await answer('Retry');
+    await pass(1000);
+    expect(sessionOf(recording).status).toBe('processing');
   });
 
   test('is left to the tab that sends it, and outlives the address from which it was picked', async () => {

@@ -1,18 +1,15 @@
 import { shownLocale } from '@/i18n/shownLocale';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { isInForeground } from '@/services/device/system/foreground';
-import { createTaskQueue } from '@/services/taskQueue';
-import { canHideUi, elapsedSeconds, freshTitle, isCapturing } from '../data/recordingSession';
+import { freshTitle, isFile, isLive } from '../data/recordingSession';
 import { createFileUpload } from './fileUpload';
+import { createKeptAudio } from './keptAudio';
 import { createLiveRecording } from './liveRecording';
 import { createLiveSignals } from './liveSignals';
 import { createLockScreen } from './lockScreen';
-import { announceParkedRecordings } from './parkedNotice';
+import { createParkedNotice } from './parkedNotice';
 import { watchProcessing } from './processingWatch';
-import { recoverRecordings } from './recovery';
 import { createSessionStore } from './sessionStore';
-
-const TRY_AGAIN_MS = 60_000;
 
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
@@ -20,46 +17,45 @@ export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
   const { state, session } = store;
-  const lockScreen = createLockScreen(session, () => state.snapshot().soundLostAt !== null);
+  const lockScreen = createLockScreen(session);
   const signals = createLiveSignals(store, lockScreen.showLevel);
+  const kept = createKeptAudio(store);
+  const parked = createParkedNotice(store);
   const live = createLiveRecording(store, signals, () => void sendKeptAudio());
-  const files = createFileUpload(store);
+  let sheets = 0;
+  const files = createFileUpload(store, () => sheets > 0);
 
   let isOnline = true;
   let watch: { meetingId: string; stop: () => void } | null = null;
-  const enqueueRecovery = createTaskQueue();
-  let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  const mayUpload = () =>
-    state.snapshot().isSignedIn && isOnline && isInForeground() && session().pendingUpload;
+  const mayUpload = () => {
+    const now = session();
+    return state.snapshot().isSignedIn && isOnline && isInForeground() && isFile(now) && now.pendingUpload;
+  };
 
   /** After every change of the session or of what surrounds it. */
   function carryOn() {
-    const { status, uiVisible, createdMeetingId } = session();
+    const now = session();
     lockScreen.follow();
 
-    const meetingId = status === 'processing' && state.snapshot().isSignedIn ? createdMeetingId : null;
+    const meetingId = now.status === 'processing' && state.snapshot().isSignedIn ? now.meetingId : null;
     if (meetingId !== (watch?.meetingId ?? null)) {
       watch?.stop();
       watch = meetingId === null ? null : { meetingId, stop: watchProcessing(meetingId, store, lockScreen) };
     }
 
-    if (status === 'review' && !uiVisible && mayUpload()) void files.save();
+    if (now.status === 'review' && !now.uiVisible && mayUpload()) void files.save();
   }
   state.subscribe(carryOn);
   shownLocale.subscribe(carryOn);
 
-  /** Whatever the service lacks gets another try, unless that would compete with a recording. */
-  function sendKeptAudio(): Promise<void> {
-    clearTimeout(nextTry);
-    return enqueueRecovery(async () => {
-      if (!state.snapshot().isSignedIn || isCapturing(session().status)) return;
-      const isAudioKept = await recoverRecordings(userId, () => store.set({ isAudioKept: true }));
-      store.set({ isAudioKept });
-      if (isAudioKept) nextTry = setTimeout(sendKeptAudio, TRY_AGAIN_MS);
-      await announceParkedRecordings(userId);
-    });
+  async function sendKeptAudio() {
+    await kept.send();
+    if (state.snapshot().isSignedIn) await parked.announce();
   }
+
+  const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
+  const restoreUi = () => session().status !== 'idle' && showUi(true);
 
   return {
     state,
@@ -67,11 +63,24 @@ export function createMeetingRecording(userId: string) {
     level: signals.level,
     ...live,
     ...files,
-    updateTitle: (title: string) => store.change({ title }),
-    hideUi: () => store.change({ uiVisible: !canHideUi(session().status) }),
-    restoreUi: () => store.change({ uiVisible: session().status !== 'idle' }),
+    offerParked: parked.offer,
+
+    /** A start that has failed is told once. */
+    hideUi() {
+      if (session().status === 'error') store.clear();
+      else if (!isLive(session())) showUi(false);
+    },
+
+    /** For as long as a sheet shows the session: whoever opens one sees what went on out of sight. */
+    appear() {
+      sheets++;
+      restoreUi();
+      return () => void sheets--;
+    },
+
     refreshDefaultTitle() {
-      if (session().status === 'idle') store.show({ title: freshTitle(session().title) });
+      const { status, title } = session();
+      if (status === 'idle') store.put({ status, title: freshTitle(title), uiVisible: false });
     },
 
     /** At the user's sign-in, and with each new token of theirs. */
@@ -95,11 +104,7 @@ export function createMeetingRecording(userId: string) {
     changeForeground(isActive: boolean) {
       const { status } = session();
       if (status === 'idle') return;
-      const wantsAttention = isActive && ['recording', 'review', 'upload_failed', 'error'].includes(status);
-      store.change({
-        ...(wantsAttention && { uiVisible: true }),
-        ...(status === 'recording' && { elapsedSeconds: elapsedSeconds(session()) }),
-      });
+      if (isActive && ['review', 'upload_failed'].includes(status)) showUi(true);
       signals.showTime();
       if (isActive && (status === 'review' || status === 'upload_failed') && mayUpload()) void files.save();
       // The host app can't record in the background.

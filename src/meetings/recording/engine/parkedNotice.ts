@@ -9,10 +9,11 @@ import {
   discardParkedRecording,
   markParkedNotified,
   type ParkedRecording,
-  unnotifiedParkedRecordings,
+  parkedRecordingsOf,
 } from '../data/parkedRecordings';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
+import type { SessionStore } from './sessionStore';
 
 /** The system's share sheet takes one file at a time. */
 async function share(parked: ParkedRecording[]) {
@@ -24,55 +25,22 @@ async function share(parked: ParkedRecording[]) {
   }
 }
 
-const discard = async (parked: ParkedRecording[]) => {
-  for (const { chunkedSessionId } of parked) await discardParkedRecording(chunkedSessionId, deleteFile);
-};
-
-const markAsTold = async (parked: ParkedRecording[]) => {
-  for (const { chunkedSessionId } of parked) await markParkedNotified(chunkedSessionId);
-};
-
-function messageAbout([first, ...others]: ParkedRecording[]) {
-  return others.length === 0
-    ? currentIosUiText(
-        recordingTexts,
-        '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.',
-        { p0: first?.title ?? '' },
-      )
-    : currentIosUiText(
-        recordingTexts,
-        '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.',
-        { p0: others.length + 1 },
-      );
-}
-
-/** Once the audio is shared, or not discarded after all, the choice is still open. */
-function offerParked(parked: ParkedRecording[]) {
-  const { text } = currentCopy(getMeetingCreationCopy);
-  const offerAgain = () => offerParked(parked);
-  const keep = () => void markAsTold(parked);
-
-  const askToDiscard = () =>
-    showAlert(text('record.discardTitle'), text('record.discardDescription'), [
-      { text: text('action.keep'), style: 'cancel', onPress: offerAgain },
-      { text: text('action.discard'), style: 'destructive', onPress: () => void discard(parked) },
-    ]);
-
-  function startSharing() {
-    share(parked)
-      .catch((error) => console.warn('[MeetingRecording] The kept audio could not be shared:', error))
-      .finally(offerAgain);
-  }
-
-  showAlert(
-    currentIosUiText(recordingTexts, 'Recording kept on this device'),
-    messageAbout(parked),
-    [
-      { text: currentCopy(getUiMessages)['sidebar.share'], onPress: startSharing },
-      { text: text('action.discard'), style: 'destructive', onPress: askToDiscard },
-      { text: text('action.keep'), style: 'cancel', onPress: keep },
-    ],
-    { onDismiss: keep },
+function messageAbout(parked: ParkedRecording[]) {
+  const isGone = parked.every(({ reason }) => reason === 'meeting-missing');
+  if (parked.length > 1)
+    return currentIosUiText(
+      recordingTexts,
+      isGone
+        ? '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.'
+        : '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.',
+      { p0: parked.length },
+    );
+  return currentIosUiText(
+    recordingTexts,
+    isGone
+      ? '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.'
+      : '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.',
+    { p0: parked[0]?.title ?? '' },
   );
 }
 
@@ -80,8 +48,58 @@ function offerParked(parked: ParkedRecording[]) {
 const offered = new Set<string>();
 onUserChange(() => offered.clear());
 
-export async function announceParkedRecordings(userId: string) {
-  const isNew = ({ chunkedSessionId: id }: ParkedRecording) => !offered.has(id) && offered.add(id);
-  const parked = (await unnotifiedParkedRecordings(userId)).filter(isNew);
-  if (parked.length > 0) offerParked(parked);
+/** Tells of audio that the service never takes, and leads to it for as long as it is here. */
+export function createParkedNotice(store: SessionStore) {
+  async function refresh() {
+    const parked = await parkedRecordingsOf(store.userId);
+    store.set({ parked });
+    return parked;
+  }
+
+  const forEach = async (parked: ParkedRecording[], change: (id: string) => Promise<unknown>) => {
+    for (const { chunkedSessionId } of parked) await change(chunkedSessionId);
+    await refresh();
+  };
+
+  /** Once the audio is shared, or not discarded after all, the choice is still open. */
+  function offer(parked = store.state.snapshot().parked) {
+    const { text } = currentCopy(getMeetingCreationCopy);
+    const offerAgain = () => offer(parked);
+    const keep = () => void forEach(parked, markParkedNotified);
+    const discard = () => void forEach(parked, (id) => discardParkedRecording(id, deleteFile));
+
+    const askToDiscard = () =>
+      showAlert(text('record.discardTitle'), text('record.discardDescription'), [
+        { text: text('action.keep'), style: 'cancel', onPress: offerAgain },
+        { text: text('action.discard'), style: 'destructive', onPress: discard },
+      ]);
+
+    function startSharing() {
+      share(parked)
+        .catch((error) => console.warn('[MeetingRecording] The kept audio could not be shared:', error))
+        .finally(offerAgain);
+    }
+
+    showAlert(
+      currentIosUiText(recordingTexts, 'Recording kept on this device'),
+      messageAbout(parked),
+      [
+        { text: currentCopy(getUiMessages)['sidebar.share'], onPress: startSharing },
+        { text: text('action.discard'), style: 'destructive', onPress: askToDiscard },
+        { text: text('action.keep'), style: 'cancel', onPress: keep },
+      ],
+      { onDismiss: keep },
+    );
+  }
+
+  return {
+    offer: () => offer(),
+
+    async announce() {
+      const isNew = ({ chunkedSessionId: id, notifiedAt }: ParkedRecording) =>
+        !notifiedAt && !offered.has(id) && offered.add(id);
+      const parked = (await refresh()).filter(isNew);
+      if (parked.length > 0) offer(parked);
+    },
+  };
 }

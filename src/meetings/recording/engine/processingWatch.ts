@@ -34,8 +34,7 @@ export function watchProcessing(meetingId: string, store: SessionStore, lockScre
 
   function end(isDone: boolean) {
     stop();
-    invalidateMeeting(meetingId);
-    store.show({ statusMessage: isDone ? 'full.saved' : 'record.error' });
+    void invalidateMeeting(meetingId);
     if (isDone) haptics.success();
     else {
       haptics.warning();
@@ -52,7 +51,6 @@ export function watchProcessing(meetingId: string, store: SessionStore, lockScre
       const { status } = await fetchMeetingStatus(meetingId);
       if (isOver) return;
       if (status === 'done' || isFailedMeetingStatus(status ?? '')) end(status === 'done');
-      else store.show({ statusMessage: 'full.generating' });
     } catch (error) {
       console.warn('[MeetingRecording] Failed to poll meeting status:', error);
     }

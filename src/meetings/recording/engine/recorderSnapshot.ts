@@ -1,7 +1,5 @@
 /** For the log: the user sees only that something is wrong. */
 export const WARNINGS = {
-  microphone:
-    "Couldn't start recording. Please check that microphone access is allowed for Marrowtide in iOS Settings, then try again.",
   segmentNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
   storageFull:
     "Device storage may be full — recording continues but won't survive an app kill. Free up space soon.",

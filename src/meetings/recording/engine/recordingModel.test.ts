@@ -1,6 +1,7 @@
 import '@/testing/testRecording';
 import fc from 'fast-check';
-import { launchApp, pass, resetWorld, world } from '@/testing/testRecording';
+import { launchApp, pass, resetWorld, sleep, world } from '@/testing/testRecording';
+import { isLive, isPaused } from '../data/recordingSession';
 import { DEFAULT_CHUNK_MS } from './ChunkedMeetingRecorder';
 import { createMeetingRecording, type MeetingRecording } from './meetingRecording';
 
@@ -18,6 +19,9 @@ const STEPS = {
   },
   networkGoes: () => Object.assign(world, { network: 'down' }),
   answersGetLost: () => Object.assign(world, { network: 'lossy' }),
+  requestsHang: () => Object.assign(world, { network: 'stalled' }),
+  nextSegmentIsRefused: () => world.refused.add(world.segmentCount + 1),
+  deviceSleeps: () => sleep(3_600_000),
   recorderEnds: () => world.endRecorder('system'),
   userStopsOutside: () => world.endRecorder('user'),
   microphoneIsTaken: () => Object.assign(world, { microphoneFails: true }),
@@ -51,11 +55,27 @@ const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
   ['crash', 0],
 ];
 
+const RECOVERY_AFTER_A_REFUSED_SEGMENT_WAS_PARKED: [Step, number][] = [
+  ['nextSegmentIsRefused', 0],
+  ['start', 450],
+  ['segmentEnds', 450],
+  ['segmentEnds', 0],
+  ['somebodyElseSignsIn', 35_000],
+  ['allIsWell', 0],
+  ['pause', 35_000],
+  ['stop', 0],
+  ['start', 450],
+  ['answersGetLost', 0],
+  ['start', 450],
+];
+
 const withSound = (segments: (number | undefined)[]) => segments.filter((one) => !world.empty.has(one ?? 0));
 
 function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) {
-  const { session, soundLostAt } = state.snapshot();
-  const { status, paused } = session;
+  const { session } = state.snapshot();
+  const { status } = session;
+  const paused = isPaused(session);
+  const soundLostAt = isLive(session) ? session.microphone.soundLostAt : null;
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
   const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
   if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
@@ -87,23 +107,38 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       void recording.stop();
       await pass(70_000);
       expect(world).toMatchObject({ openMicrophones: 0, isServiceRunning: false });
-      void recording.takeToken();
-      await pass(70_000);
+      // Requests that hang hold up the next try.
+      for (const _ of [1, 2]) {
+        void recording.takeToken();
+        await pass(70_000);
+      }
 
       const inOrder = world.meetings.flatMap(({ chunks }) =>
-        Array.from({ length: chunks.size }, (_, index) => chunks.get(index)),
+        [...chunks].sort(([a], [b]) => a - b).map(([, audio]) => audio),
       );
-      expect(withSound(inOrder)).toEqual(withSound(world.closed));
+      const isTaken = (segment: number) => !world.refused.has(segment);
+      expect(withSound(inOrder)).toEqual(withSound(world.closed.filter(isTaken)));
       // A real restart would forget which bytes have gone, and might send a segment's again.
       if (!steps.some(([step]) => step === 'crash'))
-        expect(withSound(world.uploads).sort()).toEqual(withSound(world.closed).sort());
+        expect(withSound(world.uploads.filter(isTaken)).sort()).toEqual(
+          withSound(world.closed.filter(isTaken)).sort(),
+        );
       expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
-      expect(
-        [...world.files.keys(), ...world.storage.keys()].filter((name) => /kept:|Queue|parked/.test(name)),
-      ).toEqual([]);
+      // Only what the service refuses is left, and its user can reach it.
+      const parked = recording.state.snapshot().parked.flatMap(({ chunks }) => chunks);
+      expect(withSound(parked.map(({ audioUri }) => world.files.get(audioUri))).sort()).toEqual(
+        withSound(world.closed.filter((segment) => !isTaken(segment))).sort(),
+      );
+      const isForgotten = (name: string) =>
+        name.startsWith('kept:') && !parked.some(({ audioUri }) => audioUri === name);
+      expect([...world.files.keys()].filter(isForgotten)).toEqual([]);
+      expect([...world.storage.keys()].filter((name) => name.includes('Queue'))).toEqual([]);
       delivered += inOrder.length;
     }),
-    { numRuns: 400, examples: [[CRASH_BEFORE_A_SENT_FILE_GOES]] },
+    {
+      numRuns: 400,
+      examples: [[CRASH_BEFORE_A_SENT_FILE_GOES], [RECOVERY_AFTER_A_REFUSED_SEGMENT_WAS_PARKED]],
+    },
   );
   // The stories must not all end before anything is recorded.
   expect(delivered).toBeGreaterThan(400);

@@ -26,6 +26,7 @@ type ActiveSegment = {
   lastReadingAt: number;
   longestGapMs: number;
   heardAudio: boolean;
+  sleptMs: number;
 };
 
 const longestGapOf = ({ longestGapMs, lastReadingAt }: ActiveSegment) =>
@@ -39,6 +40,8 @@ type Options = {
   onSoundLost: (since: number | null) => void;
   /** The user has ended the recording outside the app. */
   onUserStop: () => void;
+  /** The device has slept for so long, until now. */
+  onSlept: (ms: number) => void;
 };
 
 export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
@@ -47,13 +50,15 @@ export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
  * The microphone as a chain of segments, each of which may end by itself. Its steps take turns, so whatever
  * overlaps, none is left running.
  */
-export function createSegmentCapture({ segmentMs, onMetering, onClosed, onSoundLost, onUserStop }: Options) {
+export function createSegmentCapture(options: Options) {
+  const { segmentMs, onMetering, onClosed, onSoundLost, onUserStop, onSlept } = options;
   let isWanted = false;
   let active: ActiveSegment | null = null;
   let lost: { since: number; triedAt: number } | null = null;
   let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
   let stepsUnderWay = 0;
+  let lastPollAt = Date.now();
 
   function inTurn(step: () => Promise<void>) {
     stepsUnderWay++;
@@ -70,7 +75,22 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onSoundL
     lost = null;
   }
 
+  /** Late timers alone prove nothing: the system may hold them back while it records on. The recorder's clock tells. */
+  function noticeSleep() {
+    const gapMs = Date.now() - lastPollAt;
+    lastPollAt = Date.now();
+    if (gapMs < LONGEST_GAP_MS) return;
+    if (!active) return lost ? onSlept(gapMs) : undefined;
+    const recordedMs = active.recording.recordedMs();
+    if (recordedMs === null) return;
+    const missingMs = Date.now() - active.startedAt - active.sleptMs - recordedMs;
+    if (missingMs < LONGEST_GAP_MS) return;
+    active.sleptMs += missingMs;
+    onSlept(missingMs);
+  }
+
   function pollMetering() {
+    noticeSleep();
     if (!active) {
       if (lost) onMetering(SILENCE_DB);
       return;
@@ -111,7 +131,9 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onSoundL
       lastReadingAt: Date.now(),
       longestGapMs: 0,
       heardAudio: false,
+      sleptMs: 0,
     };
+    lastPollAt = Date.now();
     clearInterval(watch);
     watch = setInterval(() => {
       pollMetering();
@@ -154,6 +176,7 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onSoundL
 
   return {
     pollMetering,
+    noticeSleep,
     rotateIfDue,
     isBetweenSegments: () => stepsUnderWay > 0,
 

@@ -2,41 +2,47 @@ import { router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { createTaskQueue } from '@/services/taskQueue';
-import { draftKey, restoreRecordingSession, saveMeetingRecordingDraft } from '../data/recordingDraft';
-import { createEmptySession, type RecordingSession } from '../data/recordingSession';
+import type { ParkedRecording } from '../data/parkedRecordings';
+import {
+  draftKey,
+  hasDraft,
+  restoreRecordingSession,
+  saveMeetingRecordingDraft,
+} from '../data/recordingDraft';
+import {
+  createEmptySession,
+  isLive,
+  type LiveSession,
+  type RecordingSession,
+} from '../data/recordingSession';
 
+/** A recording that has ended, but whose service lacks a part of it. */
+export type KeptRecording = { meetingId: string; title: string };
+
+/** All that one user has recorded or picked and the service doesn't have yet. */
 export type RecordingState = {
   session: RecordingSession;
   /** What the last run left behind has been read. */
   hydrated: boolean;
-  /** Nothing has come from the microphone for some seconds. */
-  noInput: boolean;
-  /** A whole segment was silent. */
-  noAudioCaptured: boolean;
-  /** Nothing has been recorded since then, though the microphone should be open. */
-  soundLostAt: number | null;
-  /** Audio of earlier recordings waits on the device. */
-  isAudioKept: boolean;
-  /** The user whose session it is. A recording goes on while they aren't. */
+  /** They go out by themselves. */
+  kept: KeptRecording[];
+  /** The service takes none of these: they wait for their user. */
+  parked: ParkedRecording[];
+  /** The user whose audio it is. A recording goes on while they aren't. */
   isSignedIn: boolean;
 };
 
-const TICK_SAVE_MS = 5000;
-
 export type SessionStore = ReturnType<typeof createSessionStore>;
 
-/** One user's recording session, with its draft on the device. */
+/** One user's audio, and the draft of a picked file on the device. */
 export function createSessionStore(userId: string) {
   const state = createStore<RecordingState>({
     session: createEmptySession(),
     hydrated: false,
-    noInput: false,
-    noAudioCaptured: false,
-    soundLostAt: null,
-    isAudioKept: false,
+    kept: [],
+    parked: [],
     isSignedIn: false,
   });
-  let savedAt = 0;
   const enqueue = createTaskQueue();
   let letDraftGo: (() => void) | null = null;
 
@@ -45,31 +51,31 @@ export function createSessionStore(userId: string) {
   const set = (change: Partial<RecordingState>) =>
     state.set((now) => (differs(now, change) ? { ...now, ...change } : now));
 
-  /** Changes the session on screen, but not its draft. */
-  function show(change: Partial<RecordingSession>) {
-    if (differs(session(), change)) set({ session: { ...session(), ...change } });
-  }
-
-  /** The app's tabs share the draft: it belongs to the first that has a session, for as long as that lasts. */
+  /** The app's tabs share the draft: it belongs to the first that has one, for as long as that lasts. */
   const withDraft = <Result>(task: () => Promise<Result>) =>
     enqueue(async () => {
       letDraftGo ??= await takeExclusively(draftKey(userId));
       const result = letDraftGo && (await task());
-      if (session().status === 'idle') {
+      if (!hasDraft(session())) {
         letDraftGo?.();
         letDraftGo = null;
       }
       return result;
     });
 
-  function saveDraft(draft: RecordingSession) {
-    savedAt = Date.now();
-    void withDraft(() => saveMeetingRecordingDraft(userId, draft));
+  function put(next: RecordingSession) {
+    const concernsDraft = hasDraft(session()) || hasDraft(next);
+    set({ session: next });
+    if (concernsDraft) void withDraft(() => saveMeetingRecordingDraft(userId, next));
   }
 
-  function change(values: Partial<RecordingSession>) {
-    show(values);
-    saveDraft(session());
+  /** Changes the session as long as it is of that kind. */
+  function change<Kind extends RecordingSession>(
+    isOfKind: (session: RecordingSession) => session is Kind,
+    values: Partial<Kind>,
+  ) {
+    const now = session();
+    if (isOfKind(now) && differs(now, values)) put({ ...now, ...values });
   }
 
   return {
@@ -77,21 +83,29 @@ export function createSessionStore(userId: string) {
     state,
     session,
     set,
-    show,
+    put,
     change,
-    clear: () => change(createEmptySession()),
+    clear: () => put(createEmptySession()),
+
+    changeMicrophone(values: Partial<LiveSession['microphone']>) {
+      const now = session();
+      if (isLive(now) && differs(now.microphone, values))
+        put({ ...now, microphone: { ...now.microphone, ...values } });
+    },
+
+    keep(recording: KeptRecording) {
+      const others = state.snapshot().kept.filter(({ meetingId }) => meetingId !== recording.meetingId);
+      set({ kept: [...others, recording] });
+    },
+
+    letGo: (id: string) => set({ kept: state.snapshot().kept.filter(({ meetingId }) => meetingId !== id) }),
 
     /** Takes up what the last run left behind, once. */
     restore: () =>
       withDraft(async () => {
         const restored = await restoreRecordingSession(userId);
-        if (restored && session().status === 'idle') show(restored);
+        if (restored && session().status === 'idle') set({ session: restored });
       }).finally(() => set({ hydrated: true })),
-
-    /** Keeps the draft's time fresh, without waking the screens. */
-    noteTime(elapsedSeconds: number) {
-      if (Date.now() - savedAt >= TICK_SAVE_MS) saveDraft({ ...session(), elapsedSeconds });
-    },
 
     openMeeting(id: string) {
       if (state.snapshot().isSignedIn) router.push({ pathname: '/meeting/[id]', params: { id } });

@@ -4,10 +4,11 @@ import { keptPath } from '@/services/device/files/keptAddress';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { registerLiveActivityActionHandler } from '@/services/liveActivity/liveActivity';
 import { useAuth } from '@/services/session/AuthProvider';
-import { tellUnsent } from '@/services/unsentWork';
+import { tellUnsent, type UnsentWork } from '@/services/unsentWork';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
-import { isCapturing, recordingIsBusy } from '../data/recordingSession';
+import { isFile, isLive } from '../data/recordingSession';
 import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
+import type { RecordingState } from '../engine/sessionStore';
 import { microphoneStore } from './microphoneStore';
 
 /** By user, for as long as the app runs: an upload or a recording outlasts its user's sign-out. */
@@ -16,19 +17,22 @@ let signedInUser: string | null = null;
 
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
-  microphoneStore.set(states.some(({ session }) => isCapturing(session.status)));
+  microphoneStore.set(states.some(({ session }) => isLive(session)));
   // What waits for somebody who isn't signed in is stored, and must not hold back updates for good.
-  const relevant = states.filter(({ isSignedIn, session }) => isSignedIn || session.status === 'recording');
-  publishBusy('meeting-recording', { recording: relevant.some(recordingIsBusy) });
+  const isBusy = ({ session, hydrated, isSignedIn }: RecordingState) =>
+    isLive(session) || (isSignedIn && (!hydrated || !['idle', 'error'].includes(session.status)));
+  publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
-function tellWhatIsUnsent(owner: string, { state }: MeetingRecording) {
-  const { session, isAudioKept } = state.snapshot();
-  const isRunning = isCapturing(session.status);
-  const isFileKept = session.audioUri === null || keptPath(session.audioUri) !== null;
-  const isUnsent = isRunning || isAudioKept || session.audioUri !== null;
-  const work = { kind: 'recording', owner, state: isRunning || !isFileKept ? 'unkept' : 'sending' } as const;
-  tellUnsent(`recording of ${owner}`, isUnsent ? [work] : []);
+/** All the user's audio that the service lacks, wherever it lies. */
+function tellWhatIsUnsent(owner: string, { session, kept, parked }: RecordingState) {
+  const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
+  const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
+  tellUnsent(`recording of ${owner}`, [
+    ...(isInMemory ? [work('unkept')] : []),
+    ...(kept.length > 0 || (isFile(session) && !isInMemory) ? [work('sending')] : []),
+    ...(parked.length > 0 ? [work('waiting')] : []),
+  ]);
 }
 
 function recordingOf(userId: string) {
@@ -37,7 +41,7 @@ function recordingOf(userId: string) {
   const recording = createMeetingRecording(userId);
   recordings.set(userId, recording);
   recording.state.subscribe(publishWhetherBusy);
-  recording.state.subscribe(() => tellWhatIsUnsent(userId, recording));
+  recording.state.subscribe(() => tellWhatIsUnsent(userId, recording.state.snapshot()));
   return recording;
 }
 
@@ -72,3 +76,9 @@ export function useMeetingRecording() {
   const recording = recordingOf(useAuth().user?.id ?? '');
   return { ...useStore(recording.state), recording };
 }
+
+/** A part of the meeting's recording hasn't left this device yet. */
+export const useIsKeptHere = (meetingId: string) =>
+  useStore(recordingOf(useAuth().user?.id ?? '').state, ({ kept }) =>
+    kept.some((recording) => recording.meetingId === meetingId),
+  );

@@ -87,6 +87,10 @@ export const recorder: Recorder = {
         const { isRecording, metering } = readStatus();
         return isRecording && metering !== undefined ? toMeterScale(metering) : null;
       },
+      recordedMs: () => {
+        readStatus();
+        return durationMs;
+      },
       endedBy() {
         // Android's notification closes the recorder. Whatever else ends it leaves it open.
         const isOpen = Platform.OS !== 'android' || readStatus().canRecord;

@@ -13,6 +13,8 @@ export type Recording = {
    * decibels of it. Null without metering, and while nothing is recorded.
    */
   readLevel: () => number | null;
+  /** How much has been recorded. It stands still while the device sleeps. Null where that can't be told. */
+  recordedMs: () => number | null;
   /**
    * Null as long as it records. It may end without `stop`, which then still hands the audio over. "system": a
    * call took the microphone, or its headset was unplugged. "user": "Stop" was pressed in Android's notification.

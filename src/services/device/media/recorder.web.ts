@@ -23,6 +23,8 @@ function createMeter(stream: MediaStream) {
       const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
       return toMeterScale(20 * Math.log10(peak));
     },
+    /** The sound's own clock. */
+    heardMs: () => (context.state === 'running' ? context.currentTime * 1000 : null),
     close: () => void context.close(),
   };
 }
@@ -68,6 +70,7 @@ export const recorder: Recorder = {
 
       return {
         readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
+        recordedMs: () => meter?.heardMs() ?? null,
         endedBy: () => (media.state === 'recording' ? null : 'system'),
         async stop() {
           if (media.state === 'recording') media.stop();

@@ -4,6 +4,7 @@ import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { getCurrentSession } from '@/services/session/session';
+import { createTaskQueue } from '@/services/taskQueue';
 import {
   type ChunkedQueueState,
   type ChunkQueueEntry,
@@ -14,7 +15,12 @@ import {
   saveChunkedQueue,
   segmentPath,
 } from '../data/chunkedQueue';
+import { isLive } from '../data/recordingSession';
 import { ChunkQueue } from './ChunkQueue';
+import type { SessionStore } from './sessionStore';
+
+const FIRST_PAUSE_MS = 60_000;
+const LONGEST_PAUSE_MS = 1_800_000;
 
 /** A document under the old key names no user. It is theirs who can see its meeting. */
 async function adoptSharedQueue(userId: string) {
@@ -44,8 +50,9 @@ async function discardArrivedFiles({
   nextChunkIndex,
   pending,
   deferred,
+  parked,
 }: ChunkedQueueState) {
-  const waiting = new Set([...pending, ...deferred].map(({ chunkIndex }) => chunkIndex));
+  const waiting = new Set([...parked, ...[...pending, ...deferred].map(({ chunkIndex }) => chunkIndex)]);
   const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
     .filter((chunkIndex) => !waiting.has(chunkIndex))
     .flatMap((chunkIndex) =>
@@ -59,36 +66,54 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   const pending = await withFiles(state.chunkedSessionId, state.pending);
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
   const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
-  return new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost }).finish();
+  const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost });
+  return queue.finish({ isRecovery: true });
 }
 
-async function recover(userId: string, key: string, onFound: () => void) {
-  const state = await loadChunkedQueue(key);
-  if (state?.userId !== userId) return false;
-  onFound();
-  const { meetingId, finalized, terminal, isLeft } = await flushPendingChunksAndFinalize(state);
-  if (terminal)
-    console.warn('[MeetingRecording] Parked a chunked recording whose meeting is gone:', meetingId);
-  else if (!finalized)
-    console.warn('[MeetingRecording] Recovered chunks but finalize FAILED for meeting', meetingId);
-  invalidateMeeting(meetingId);
-  return isLeft;
-}
+/** Completes the user's recordings that were cut off or left audio behind, but none that is still running. */
+export function createKeptAudio(store: SessionStore) {
+  const { userId, state } = store;
+  const enqueue = createTaskQueue();
+  let pauseMs = FIRST_PAUSE_MS;
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-/**
- * Completes each of the user's recordings that was cut off or left audio behind, but none that is still running.
- * Tells whether something still waits.
- */
-export async function recoverRecordings(userId: string, onFound: () => void) {
-  let isLeft = false;
-  try {
-    await adoptSharedQueue(userId);
-    for (const key of await listChunkedQueues()) {
-      const letGo = await takeExclusively(key);
-      if (letGo && (await recover(userId, key, onFound).finally(letGo))) isLeft = true;
-    }
-  } catch (error) {
-    console.warn('[MeetingRecording] Pending chunk recovery error:', error);
+  /** Gives the meeting of a queue that was there. */
+  async function complete(key: string) {
+    const queue = await loadChunkedQueue(key);
+    if (queue?.userId !== userId) return;
+    const { meetingId, title } = queue;
+    const letGo = await takeExclusively(key);
+    // Another tab records it, or the stop of a moment ago still sends it.
+    if (!letGo) return meetingId;
+    store.keep({ meetingId, title });
+    const { isLeft } = await flushPendingChunksAndFinalize(queue).finally(letGo);
+    if (!isLeft) store.letGo(meetingId);
+    void invalidateMeeting(meetingId);
+    return meetingId;
   }
-  return isLeft;
+
+  async function completeAll() {
+    if (!state.snapshot().isSignedIn || isLive(store.session())) return;
+    const { kept } = state.snapshot();
+    try {
+      await adoptSharedQueue(userId);
+      const found = new Set<string | undefined>();
+      for (const key of await listChunkedQueues()) found.add(await complete(key));
+      for (const { meetingId } of kept) if (!found.has(meetingId)) store.letGo(meetingId);
+    } catch (error) {
+      console.warn('[MeetingRecording] Pending chunk recovery error:', error);
+    }
+    clearTimeout(nextTry);
+    if (state.snapshot().kept.length === 0) return;
+    nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
+    pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
+  }
+
+  return {
+    /** When something has changed that may let it through. Between its own tries the pauses grow. */
+    send() {
+      pauseMs = FIRST_PAUSE_MS;
+      return enqueue(completeAll);
+    },
+  };
 }

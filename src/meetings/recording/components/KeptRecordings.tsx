@@ -1,0 +1,27 @@
+import FileMusic from 'lucide-react-native/icons/file-music';
+import { StyleSheet } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { StepTile } from '@/meetings/components/StepControls';
+import { ListRow } from '@/ui/controls/ListRow';
+import { recordingTexts } from '../recordingTexts.copy';
+import { useMeetingRecording } from '../stores/recordings';
+
+/** Leads to audio that the service doesn't take, until its user has discarded it. */
+export function KeptRecordings() {
+  const uiText = useIosUiCopy(recordingTexts);
+  const { parked, recording } = useMeetingRecording();
+  if (parked.length === 0) return null;
+  return (
+    <ListRow
+      icon={<StepTile icon={FileMusic} />}
+      label={uiText('Recording kept on this device')}
+      description={parked.map(({ title }) => title).join(' · ')}
+      descriptionProps={{ numberOfLines: 1 }}
+      chevron
+      onPress={recording.offerParked}
+      style={styles.row}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ row: { marginHorizontal: 20, marginBottom: 8, paddingHorizontal: 0 } });
