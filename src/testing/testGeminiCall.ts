@@ -3,11 +3,11 @@ import { createStore } from '@/services/createStore';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
 import type { SocketListeners } from '@/services/device/network/openSocket';
 import type { LiveActivityContent } from '@/services/liveActivity/liveActivity';
-import { createGeminiEngine } from '@/voice/engine/gemini/geminiEngine';
-import type { GeminiWorld } from '@/voice/engine/gemini/geminiWorld';
 import { createLiveMeters } from '@/voice/engine/liveVoice';
-import type { ClientMessage } from '@/voice/engine/messages/clientMessages';
-import type { LiveSavePayload, LiveTokenRequest } from '@/voice/engine/session/liveSessionApi';
+import { createGeminiEngine } from '@/voice/gemini/geminiEngine';
+import type { GeminiWorld } from '@/voice/gemini/geminiWorld';
+import type { ClientMessage } from '@/voice/gemini/messages/clientMessages';
+import type { LiveSavePayload, LiveTokenRequest } from '@/voice/gemini/session/liveSessionApi';
 import { createTestClock, settle } from './testClock';
 
 export const speechOf = (milliseconds: number) => Buffer.alloc(milliseconds * 48).toString('base64');
@@ -28,6 +28,8 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     requests: [] as LiveTokenRequest[],
     ended: [] as string[],
     saves: [] as LiveSavePayload[],
+    /** What the device keeps of the call, from turn to turn. */
+    kept: [] as LiveSavePayload[],
     contextRequests: [] as object[],
     bootstraps: 0,
     sockets: [] as FarSocket[],
@@ -119,7 +121,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
           contextInstruction: null,
         };
       },
-      bootstrapGeminiLiveChat: async () => ({
+      bootstrapLiveChat: async () => ({
         chatId: `chat-${++seen.bootstraps}`,
         title: null,
         created: true,
@@ -129,6 +131,10 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         return { contextText: `Context ${count}`, sessionScopeToken: `scope-${count}` };
       },
       endGeminiLiveSession: async (sessionId) => void (sessionId && seen.ended.push(sessionId)),
+      async keepTurns(payload) {
+        seen.kept.push(payload);
+        return true;
+      },
       async saveOrKeep(payload) {
         seen.saves.push(payload);
         await gates.save?.();

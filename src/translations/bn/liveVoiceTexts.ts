@@ -9,4 +9,7 @@ export default {
   'Session lost': 'আলাপ বিচ্ছিন্ন হয়েছে',
   'The live session dropped. Tap to reconnect.': 'লাইভ আলাপ বিচ্ছিন্ন হয়েছে। আবার সংযোগ করতে ট্যাপ করুন।',
   'Voice Conversation': 'ভয়েস আলাপ',
+  'Your conversation isn’t in its chat yet': 'আপনার আলাপ এখনও চ্যাটে পৌঁছায়নি',
+  'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
+    'এটি এখন সেভ করা যায়নি। এটি এই ডিভাইসে রাখা আছে, এবং সংযোগ ফিরলেই নিজের চ্যাটে চলে আসবে।',
 } satisfies Translation<typeof liveVoiceTexts>;

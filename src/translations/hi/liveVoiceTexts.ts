@@ -9,4 +9,7 @@ export default {
   'Session lost': 'बातचीत टूट गई',
   'The live session dropped. Tap to reconnect.': 'लाइव बातचीत टूट गई। फिर से कनेक्ट करने के लिए टैप करें।',
   'Voice Conversation': 'वॉइस बातचीत',
+  'Your conversation isn’t in its chat yet': 'आपकी बातचीत अभी चैट में नहीं पहुँची है',
+  'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
+    'इसे अभी सेव नहीं किया जा सका। यह इस डिवाइस पर सुरक्षित है, और कनेक्शन लौटते ही अपनी चैट में आ जाएगी।',
 } satisfies Translation<typeof liveVoiceTexts>;

@@ -9,4 +9,7 @@ export default {
   'Session lost': 'कुराकानी टुट्यो',
   'The live session dropped. Tap to reconnect.': 'लाइभ कुराकानी टुट्यो। फेरि जोडिन ट्याप गर्नुहोस्।',
   'Voice Conversation': 'भ्वाइस कुराकानी',
+  'Your conversation isn’t in its chat yet': 'तपाईंको कुराकानी अझै च्याटमा पुगेको छैन',
+  'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
+    'यसलाई अहिले सेभ गर्न सकिएन। यो यही डिभाइसमा राखिएको छ, र जडान फर्कनेबित्तिकै आफ्नो च्याटमा आउनेछ।',
 } satisfies Translation<typeof liveVoiceTexts>;

@@ -1,5 +1,6 @@
 import { createStore } from '@/services/createStore';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { testPlace } from '@/testing/testPlace';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { createChatLive } from './createChatLive';
 import type { ChatLiveSources } from './liveEngines';
@@ -97,11 +98,11 @@ test('each call gets what was told before it, and never the chat of the call bef
     await call.connect();
     await call.disconnect();
   };
-  call.setProjectIds(['boats']);
-  call.setChatId('first');
+  const at = (visit: number, chatId: string) => call.setPlace(testPlace({ visit, chatId }, 'boats'));
+  at(1, 'first');
   await call.connect();
   call.updateSettings({ voice: 'Leda' });
-  call.setChatId('second');
+  at(2, 'second');
   await call.disconnect();
   await talk();
   config.set({});

@@ -2,12 +2,13 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
-import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import { patch, watchValue } from '@/services/watchStores';
+import { keepSaving } from '@/voice/gemini/session/pendingSaves';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { type ChatLiveSources, REAL_SOURCES } from './liveEngines';
+import { NO_PLACE } from './livePlace';
 import {
   createLiveMeters,
   IDLE_LIVE_STATE,
@@ -22,16 +23,6 @@ import {
   type LiveVoiceState,
 } from './liveVoice';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
-import { flushPendingSaves } from './session/pendingSaves';
-
-/** Both engines are told these, so that whichever serves the next call knows them. */
-const SETTERS = [
-  'setChatId',
-  'setProjectIds',
-  'setSelectedMeetings',
-  'setSelectedMeetingPeople',
-  'setBootstrapContext',
-] as const;
 
 /** These go to the serving engine, and nowhere before the first call. */
 const COMMANDS = [
@@ -49,24 +40,25 @@ const COMMANDS = [
   'startScreenShare',
   'stopScreenShare',
   'sendVideoFrame',
-  'clearConversation',
 ] as const;
 
-function operationsFor<Name extends keyof LiveOperations>(
-  names: readonly Name[],
-  pass: (order: (engine: LiveVoiceEngine) => void, name: Name) => void,
-) {
-  const operation = (name: Name) => (value: never) => pass((engine) => engine[name](value), name);
-  return Object.fromEntries(names.map((name) => [name, operation(name)])) as Pick<LiveOperations, Name>;
-}
+const commandsOf = (serving: () => LiveVoiceEngine | undefined) =>
+  Object.fromEntries(
+    COMMANDS.map((name) => [name, (value: never) => serving()?.[name](value)]),
+  ) as unknown as Pick<LiveOperations, (typeof COMMANDS)[number]>;
 
 /** The chat screen's one controller. An engine's code is loaded when a call first needs it. */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
-  const state = createStore<LiveVoiceState>({ ...IDLE_LIVE_STATE, liveProvider: 'gemini' });
+  const state = createStore<LiveVoiceState>({
+    ...IDLE_LIVE_STATE,
+    liveProvider: 'gemini',
+    sessionVisit: null,
+  });
   const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
-  /** For an engine that is made later. */
-  const told = new Map<string, (engine: LiveVoiceEngine) => void>();
+  let place = NO_PLACE;
+  /** What the user wants of the next call. A failed try leaves it to the one after. */
+  let wish: LiveConnectOptions = {};
   let settings: Partial<LiveSessionSettings> = {};
   let provider: LiveVoiceProvider = 'gemini';
   /** Stands in front of the serving engine's state. */
@@ -87,7 +79,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   }
 
   function addEngine(name: LiveVoiceProvider, engine: LiveVoiceEngine) {
-    for (const tell of told.values()) tell(engine);
+    engine.setPlace(place);
     engine.updateSettings(settings);
     engine.subscribe(() => publish());
     engines.set(name, engine);
@@ -95,9 +87,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   }
 
   async function chooseProvider(
-    options?: LiveConnectOptions,
+    options: LiveConnectOptions,
   ): Promise<{ name: LiveVoiceProvider; notice?: string }> {
-    if (options?.customFunctionDeclarations || options?.suppressRetrievalTools) return { name: 'gemini' };
+    if (options.customFunctionDeclarations || options.suppressRetrievalTools) return { name: 'gemini' };
     const config = await sources.fetchConfig().catch(() => null);
     if (config?.preference !== 'gpt-live' || !config.available) return { name: 'gemini' };
     if (await sources.isGptLiveSupported().catch(() => false)) return { name: 'gpt-live' };
@@ -108,8 +100,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     return { name: 'gemini', notice };
   }
 
-  async function start(mine: object, options?: LiveConnectOptions) {
-    const { name, notice } = await chooseProvider(options);
+  async function start(mine: object, prepare?: () => Promise<unknown>) {
+    const options = wish;
+    const [{ name, notice }] = await Promise.all([chooseProvider(options), prepare?.()]);
     const create = await sources
       .loadEngine(name)
       .catch((error) => console.warn('[LiveVoice] No engine:', error));
@@ -120,11 +113,11 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     const engine = engines.get(name) ?? addEngine(name, create(meters));
     // What is left of its last call must not pass for news.
     engine.clearLastSession();
-    told.get('setChatId')?.(engine);
     provider = name;
     const connecting = engine.connect(options);
     publish(notice ? { error: notice } : {});
     await connecting;
+    if (engine.snapshot().connectionState === 'connected') wish = {};
   }
 
   function giveUpAttempt() {
@@ -133,36 +126,31 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (own.connectionState) publish({});
   }
 
-  async function flush() {
-    for (const lastSavedChat of await flushPendingSaves()) patch(state, { lastSavedChat });
-  }
-
   return {
     ...meters,
     snapshot: state.snapshot,
     subscribe: state.subscribe,
-    ...operationsFor(COMMANDS, (order) => {
-      const engine = serving();
-      if (engine) order(engine);
-    }),
-    ...operationsFor(SETTERS, (tell, name) => {
-      told.set(name, tell);
-      engines.forEach((engine) => void tell(engine));
-    }),
+    ...commandsOf(serving),
 
-    async connect(options) {
+    setPlace(now) {
+      place = now;
+      engines.forEach((engine) => void engine.setPlace(now));
+    },
+    async connect(options = wish, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
       const mine = {};
       attempt = mine;
+      wish = options;
+      patch(state, { sessionVisit: place.visit });
       publish({
         connectionState: 'connecting',
         error: null,
         turns: [],
-        sessionChatId: null,
+        sessionChatId: place.chatId,
         sessionElapsed: 0,
       });
-      await start(mine, options).finally(() => {
+      await start(mine, prepare).finally(() => {
         if (attempt === mine) attempt = null;
       });
     },
@@ -172,13 +160,6 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const ending = serving()?.disconnect(options);
       giveUpAttempt();
       await ending;
-    },
-    async startNewChat() {
-      told.delete('setChatId');
-      const endings = [...engines.values()].map((engine) => engine.startNewChat());
-      giveUpAttempt();
-      patch(state, { lastSavedChat: null });
-      await Promise.all(endings);
     },
     updateSettings(changes) {
       settings = { ...settings, ...changes };
@@ -197,7 +178,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     addContext: async (update) => serving()?.addContext(update),
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
-      const stopFlushing = onForegroundChange((isActive) => isActive && void flush());
+      const stopSaving = keepSaving((lastSavedChat) => patch(state, { lastSavedChat }));
       // What is said is saved at the end.
       const stopTelling = watchValue(
         [state],
@@ -208,10 +189,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
           return () => tellUnsent('running call', []);
         },
       );
-      void flush();
       return () => {
         attempt = null;
-        stopFlushing();
+        stopSaving();
         stopTelling();
         engines.forEach((engine) => void engine.dispose());
         engines.clear();

@@ -3,7 +3,7 @@ import { isGptLiveSupported } from '@/voice/gpt/isGptLiveSupported';
 import type { LiveMeters, LiveVoiceEngine, LiveVoiceProvider } from './liveVoice';
 import { fetchLiveVoiceConfig, type LiveVoiceConfig } from './liveVoiceConfig';
 
-const gemini = lazyModule(() => import('./gemini/createGeminiLive'));
+const gemini = lazyModule(() => import('@/voice/gemini/createGeminiLive'));
 const gptLive = lazyModule(() => import('@/voice/gpt/createGptLive'));
 
 /** What the controller chooses by, and from. */

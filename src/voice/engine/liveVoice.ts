@@ -1,8 +1,8 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import type { Stop } from '@/services/watchStores';
+import type { LivePlace } from './livePlace';
 import type { LiveTurn } from './liveTurns';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
@@ -43,21 +43,8 @@ export type LiveConnectOptions = Partial<
   onCustomToolCall?: LiveToolHandler;
   suppressRetrievalTools?: boolean;
   suppressBackgroundTaskTools?: boolean;
-};
-
-/** What a chat that the call makes starts with. */
-export type LiveBootstrapContext = {
-  folderId: string | null;
-  selectedProjects: SelectedProject[];
-  selectedMeetings: SelectedMeeting[];
-  selectedMeetingPeople: SelectedMeetingPerson[];
-};
-
-export const EMPTY_BOOTSTRAP_CONTEXT: LiveBootstrapContext = {
-  folderId: null,
-  selectedProjects: [],
-  selectedMeetings: [],
-  selectedMeetingPeople: [],
+  /** Said for the user as soon as the call is open. */
+  firstWords?: string;
 };
 
 export type LiveBootstrappedChat = {
@@ -170,7 +157,6 @@ export type LiveOperations = {
   connect: (options?: LiveConnectOptions) => Promise<void>;
   /** Ends when the conversation is saved. */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  startNewChat: () => Promise<void>;
   sendText: (text: string) => void;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
@@ -189,15 +175,11 @@ export type LiveOperations = {
   startScreenShare: () => void;
   stopScreenShare: () => void;
   sendVideoFrame: (base64Jpeg: string) => void;
-  clearConversation: () => void;
   getSpokenProgress: () => LiveSpokenProgress;
   updateSettings: (changes: Partial<LiveSessionSettings>) => void;
   clearError: () => void;
-  setChatId: (chatId: string | null) => void;
-  setProjectIds: (ids: string[]) => void;
-  setSelectedMeetings: (meetings: SelectedMeeting[]) => void;
-  setSelectedMeetingPeople: (people: SelectedMeetingPerson[]) => void;
-  setBootstrapContext: (context: LiveBootstrapContext) => void;
+  /** Told all the time, also between calls. */
+  setPlace: (place: LivePlace) => void;
   clearLastSession: () => void;
 };
 
@@ -208,12 +190,18 @@ export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
     dispose: () => void;
   };
 
-export type LiveVoiceState = LiveEngineState & { liveProvider: LiveVoiceProvider };
+export type LiveVoiceState = LiveEngineState & {
+  liveProvider: LiveVoiceProvider;
+  /** The stay in a conversation in which the latest call began. */
+  sessionVisit: number | null;
+};
 
 /** A store outside React: draw it with `useStore(controller, (call) => call.isMicMuted)`. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
-  LiveOperations &
+  Omit<LiveOperations, 'connect'> &
   LiveMeters & {
+    /** Without options it takes those of the try that failed. `prepare` is waited for, while it shows as connecting. */
+    connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
     goToChat: () => void;
     /** While its screen lives. Stopping ends a call. */
     start: () => Stop;

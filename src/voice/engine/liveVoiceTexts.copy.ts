@@ -8,4 +8,6 @@ export const liveVoiceTexts = defineUiTexts('liveVoiceTexts', [
   'Session lost',
   'The live session dropped. Tap to reconnect.',
   'Voice Conversation',
+  'Your conversation isn’t in its chat yet',
+  'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
 ]);

@@ -17,6 +17,8 @@ export function showError(call: GptLiveCall, error: string) {
 
 export const newCall = (engine: GptLive): GptLiveCall => ({
   engine,
+  place: engine.place,
+  openingChat: null,
   phase: 'open',
   life: new AbortController(),
   stops: [],
@@ -54,35 +56,15 @@ export function startMeters(call: GptLiveCall) {
   call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
 }
 
-/** Tells the model and the service, and then closes. */
-export async function hangUp(call: GptLiveCall) {
-  if (call.phase !== 'open') return;
-  call.phase = 'ending';
-  call.microphone?.stop();
-  call.peer?.setSpeakerEnabled(false);
-  patch(call.engine.state, { isModelSpeaking: false });
-  try {
-    call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
-  } catch {
-    // The service is told all the same.
-  }
-  if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
-  closeCall(call);
-}
-
-/** Lets go of all that the call holds. Its turns and its error stay to be read. */
-export function closeCall(call: GptLiveCall) {
-  if (call.phase === 'closed') return;
-  call.phase = 'closed';
+/** Lets go of the microphone, the sound and the screen. Its turns and its error stay to be read. */
+function leave(call: GptLiveCall) {
+  const { engine } = call;
+  if (engine.call !== call) return;
+  engine.call = null;
   stopAll(call.stops)();
   call.tasks?.close();
   call.microphone?.stop();
-  call.peer?.close();
   call.delegation?.abort();
-  call.life.abort();
-
-  const { engine } = call;
-  engine.call = null;
   void engine.world.callAudio.leave();
   showLevels(engine, 0, 0);
   patch(engine.state, {
@@ -93,3 +75,29 @@ export function closeCall(call: GptLiveCall) {
     voiceActiveTask: null,
   });
 }
+
+/** Over at once for the user. The service still has to hear of it, and may still report the save. */
+export async function hangUp(call: GptLiveCall) {
+  if (call.phase !== 'open') return;
+  call.phase = 'ending';
+  call.peer?.setSpeakerEnabled(false);
+  leave(call);
+  try {
+    call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
+  } catch {
+    // The service is told all the same.
+  }
+  if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
+  closeCall(call);
+}
+
+export function closeCall(call: GptLiveCall) {
+  if (call.phase === 'closed') return;
+  call.phase = 'closed';
+  leave(call);
+  call.peer?.close();
+  call.life.abort();
+}
+
+/** The user is in another call by now. */
+export const isOvertaken = (call: GptLiveCall) => call.engine.call !== null && call.engine.call !== call;

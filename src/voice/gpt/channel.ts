@@ -8,7 +8,7 @@ import { asNumber, asRecord, parseJson } from '@/services/parse';
 import { patch } from '@/services/watchStores';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { withReplyLanguageText } from '@/voice/tasks/voiceTaskInstructions';
-import { gptText, showError } from './callLife';
+import { gptText, isOvertaken, showError } from './callLife';
 import { contextChunks } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
@@ -85,7 +85,7 @@ function takeTranscript(call: GptLiveCall, event: Record<string, unknown>) {
 }
 
 export function takeChannelMessage(call: GptLiveCall, message: string) {
-  if (call.phase === 'closed') return;
+  if (call.phase === 'closed' || isOvertaken(call)) return;
   const { state } = call.engine;
   const event = asRecord(parseJson(message));
   switch (event.type as ServerEvent['type']) {

@@ -2,9 +2,11 @@ import { currentIosUiText } from '@/i18n/uiText';
 import type { PeerMicrophone, VoicePeer } from '@/services/device/liveAudio/webRtc.types';
 import { asRecord, asText } from '@/services/parse';
 import { patch } from '@/services/watchStores';
+import { openCallChat } from '@/voice/engine/callChat';
+import { projectIdsOf } from '@/voice/engine/livePlace';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
-import { toActiveTask } from '@/voice/tasks/voiceTask';
+import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
 import { closeCall, gptText, hangUp, newCall, showError, startMeters } from './callLife';
 import { addOperationalContext, announceOperationalEvent, takeChannelMessage } from './channel';
@@ -22,6 +24,7 @@ export async function connect(engine: GptLive, options: LiveConnectOptions = {})
     connectionState: 'connecting',
     error: null,
     sessionElapsed: 0,
+    sessionChatId: call.place.chatId,
     isMuted: false,
     isMicMuted: false,
     turns: [],
@@ -60,7 +63,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   const peer = openPeer(call, microphone);
   openTasks(call);
 
-  const chatId = await ensureChat(call);
+  const chatId = await openChat(call);
   if (isOver()) return;
   if (!chatId) throw new Error(gptText('Could not start GPT-Live.'));
   const sdp = await gatherOffer(call, peer);
@@ -74,9 +77,9 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
     searchEnabled: options.searchEnabled ?? settings.searchEnabled,
     systemInstruction: options.systemInstruction ?? settings.systemInstruction,
     timezone: world.timezone(),
-    projectIds: engine.projectIds,
-    selectedMeetings: engine.place.selectedMeetings.map(({ id, title }) => ({ id, title })),
-    selectedMeetingPeople: engine.place.selectedMeetingPeople,
+    projectIds: projectIdsOf(call.place),
+    selectedMeetings: call.place.selectedMeetings.map(({ id, title }) => ({ id, title })),
+    selectedMeetingPeople: call.place.selectedMeetingPeople,
     toolNames: VOICE_HARNESS_TOOL_NAMES,
   });
   if (isOver()) return;
@@ -123,40 +126,26 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
 }
 
 function openTasks(call: GptLiveCall) {
-  const { engine } = call;
-  const { state } = engine;
-  const tasks = engine.world.createTaskBridge({
+  const { state, world } = call.engine;
+  call.tasks = openCallTasks(world.createTaskBridge, {
+    state,
+    placeOf: () => call.place,
     addOperationalContext: (text) => addOperationalContext(call, text),
     announceOperationalEvent: (text) => announceOperationalEvent(call, text),
-    ensureChatId: () => ensureChat(call),
-    getTurns: () => state.snapshot().turns,
-    getContext: () => ({
-      attachments: state.snapshot().settings.attachments,
-      selectedProjectIds: engine.projectIds,
-      selectedMeetingIds: engine.place.selectedMeetings.map(({ id }) => id),
-      selectedMeetingPeople: engine.place.selectedMeetingPeople,
-    }),
+    ensureChatId: async () => call.place.chatId ?? openChat(call),
   });
-  call.tasks = tasks;
-  call.stops.push(
-    tasks.activeTask.subscribe(() =>
-      patch(state, { voiceActiveTask: toActiveTask(tasks.activeTask.snapshot()) }),
-    ),
-  );
 }
 
-async function ensureChat(call: GptLiveCall) {
-  const { state, place, world } = call.engine;
-  const { chatId, title, created } = await world.service.bootstrapChat({
-    ...place,
-    chatId: state.snapshot().sessionChatId,
+/** Here the service wants to hear of a chat that there is, too. */
+const openChat = (call: GptLiveCall) => {
+  const { state, world } = call.engine;
+  return openCallChat(call, {
+    bootstrap: world.service.bootstrapLiveChat,
+    state,
+    isShown: () => call.phase === 'open',
+    now: world.clock.now,
   });
-  if (chatId && call.phase === 'open') {
-    const lastBootstrappedChat = { chatId, title: title ?? '', created, bootstrappedAt: world.clock.now() };
-    patch(state, { sessionChatId: chatId, lastBootstrappedChat });
-  }
-  return chatId;
-}
+};
 
 function gatherOffer(call: GptLiveCall, peer: VoicePeer) {
   return new Promise<string>((resolve, reject) => {

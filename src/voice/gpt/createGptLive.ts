@@ -2,9 +2,9 @@ import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { loadWebRTC } from '@/services/device/liveAudio/webRtc';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deviceTimezone } from '@/services/device/system/timezone';
+import { bootstrapLiveChat } from '@/voice/engine/callChat';
 import { realClock } from '@/voice/engine/clock';
 import type { LiveMeters } from '@/voice/engine/liveVoice';
-import { bootstrapGeminiLiveChat } from '@/voice/engine/session/liveSessionApi';
 import { createVoiceHarnessBridge } from '@/voice/tasks/createVoiceHarnessBridge';
 import { createGptEngine } from './gptEngine';
 import {
@@ -26,7 +26,7 @@ export const createGptLive = (meters: LiveMeters) =>
       endGPTLiveSession,
       postGPTLiveContext,
       decideGPTLiveDelegation,
-      bootstrapChat: bootstrapGeminiLiveChat,
+      bootstrapLiveChat,
     },
     createTaskBridge: createVoiceHarnessBridge,
   });

@@ -1,6 +1,7 @@
 import { createStore } from '@/services/createStore';
 import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
 import { createTestClock, settle } from '@/testing/testClock';
+import { testPlace } from '@/testing/testPlace';
 import { createLiveMeters } from '@/voice/engine/liveVoice';
 import { createGptEngine } from './gptEngine';
 import type { DelegationDecision } from './gptLiveApi';
@@ -76,7 +77,8 @@ function setUp(heldAt?: Step) {
     createTaskBridge: () => ({ onCustomToolCall: runTool, activeTask: createStore(null), close: take() }),
     service: {
       ...service,
-      bootstrapChat: () => pass('chat').then(() => ({ chatId: 'chat', title: 'New Chat', created: true })),
+      bootstrapLiveChat: () =>
+        pass('chat').then(() => ({ chatId: 'chat', title: 'New Chat', created: true })),
       async openGPTLiveSession(_, onFrame, signal) {
         signal.addEventListener('abort', take());
         far.tell = onFrame;
@@ -220,8 +222,8 @@ test("a delegation is handled once, and its task's outcome goes back under its i
 
 test.each<[string, boolean, (call: Call) => unknown]>([
   ['nothing happens', true, () => {}],
-  ['the same sources are set again', true, ({ engine }) => engine.setProjectIds([])],
-  ['other sources are chosen', false, ({ engine }) => engine.setProjectIds(['p'])],
+  ['the same sources are set again', true, ({ engine }) => engine.setPlace(testPlace({}))],
+  ['other sources are chosen', false, ({ engine }) => engine.setPlace(testPlace({}, 'p'))],
   ['the user speaks anew', false, ({ hear }) => hear(2200)],
   ['22 seconds pass', false, ({ clock }) => clock.pass(22_000)],
 ])('when %s, a pending lookup is passed on: %s', async (_, isPassedOn, meanwhile) => {
@@ -272,7 +274,7 @@ test('a text that is typed over speech stands between the old answer and its own
 
 test('a source that is added joins those of the call', async () => {
   const { engine, postGPTLiveContext } = await connected();
-  engine.setProjectIds(['old', 'new']);
+  engine.setPlace(testPlace({}, 'old', 'new'));
   await engine.addContext({ projectIds: ['new'], meetingIds: [] });
   expect(postGPTLiveContext).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
 });

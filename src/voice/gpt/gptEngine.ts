@@ -1,8 +1,8 @@
 import { showAlert } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
+import { followPlace, type LivePlace, meetingIdsOf, NO_PLACE, projectIdsOf } from '@/voice/engine/livePlace';
 import {
-  EMPTY_BOOTSTRAP_CONTEXT,
   IDLE_LIVE_STATE,
   type LiveContextUpdate,
   type LiveEngineState,
@@ -25,6 +25,12 @@ import { GPT_LIVE_MAX_SECONDS } from './monitorFrames';
 
 const nothing = () => {};
 
+const sourcesOf = ({ selectedProjects, selectedMeetings, selectedMeetingPeople }: LivePlace) => [
+  selectedProjects,
+  selectedMeetings,
+  selectedMeetingPeople,
+];
+
 /** A call over WebRTC, which plays the voice and handles interruptions itself. The service saves what is said. */
 export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
   const state = createStore<LiveEngineState>({
@@ -37,21 +43,18 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     world,
     state,
     meters,
-    projectIds: [],
-    place: EMPTY_BOOTSTRAP_CONTEXT,
+    place: NO_PLACE,
     call: null,
   };
-
-  function chosen<Selection>(before: Selection, now: Selection) {
-    if (JSON.stringify(before) !== JSON.stringify(now)) supersede(engine.call);
-    return now;
-  }
 
   return {
     snapshot: state.snapshot,
     subscribe: state.subscribe,
 
-    connect: (options) => connect(engine, options),
+    async connect(options) {
+      await connect(engine, options);
+      if (options?.firstWords) void sendText(engine.call, options.firstWords);
+    },
     async disconnect() {
       if (engine.call) await hangUp(engine.call);
     },
@@ -89,34 +92,19 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     flushAudio: nothing,
     getSpokenProgress: () => ({ playedMs: 0, queuedMs: 0 }),
 
-    startNewChat: async () =>
-      patch(state, { sessionChatId: null, turns: [], lastBootstrappedChat: null, lastSavedChat: null }),
     clearLastSession: () => patch(state, { lastBootstrappedChat: null, lastSavedChat: null }),
-    clearConversation() {
-      if (!engine.call) patch(state, { turns: [] });
-    },
     clearError: () => patch(state, { error: null }),
     updateSettings: (changes) => patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
 
-    setChatId(chatId) {
-      // The service saves a call into the chat that it began in, and the screen ends the call of another.
-      if (engine.call && chatId && state.snapshot().sessionChatId) return;
-      patch(state, { sessionChatId: chatId });
-    },
-    setBootstrapContext(place) {
+    setPlace(place) {
+      const { call } = engine;
       engine.place = place;
-    },
-    setProjectIds(ids) {
-      engine.projectIds = chosen(engine.projectIds, ids);
-    },
-    setSelectedMeetings(meetings) {
-      engine.place = { ...engine.place, selectedMeetings: chosen(engine.place.selectedMeetings, meetings) };
-    },
-    setSelectedMeetingPeople(people) {
-      engine.place = {
-        ...engine.place,
-        selectedMeetingPeople: chosen(engine.place.selectedMeetingPeople, people),
-      };
+      if (call) {
+        const before = call.place;
+        call.place = followPlace(before, place);
+        if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) supersede(call);
+      }
+      patch(state, { sessionChatId: (call ?? engine).place.chatId });
     },
   };
 }
@@ -143,17 +131,14 @@ async function sendText(call: GptLiveCall | null, text: string) {
 
 async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: LiveContextUpdate) {
   if (call?.phase !== 'open' || !call.sessionId) return;
-  const { place, world } = call.engine;
+  const { engine, place } = call;
   // The service takes this for the whole selection, while the chat screen names only what was added.
   const withHeld = (held: string[], added: string[] = []) => [...new Set([...held, ...added])];
   try {
-    const context = await world.service.postGPTLiveContext({
+    const context = await engine.world.service.postGPTLiveContext({
       sessionId: call.sessionId,
-      projectIds: withHeld(call.engine.projectIds, projectIds),
-      meetingIds: withHeld(
-        place.selectedMeetings.map(({ id }) => id),
-        meetingIds,
-      ),
+      projectIds: withHeld(projectIdsOf(place), projectIds),
+      meetingIds: withHeld(meetingIdsOf(place), meetingIds),
       selectedMeetingPeople: place.selectedMeetingPeople,
     });
     if (context)

@@ -3,12 +3,13 @@ import type { CallAudio } from '@/services/device/liveAudio/callAudio.types';
 import type { LoadWebRtc, PeerMicrophone, VoicePeer } from '@/services/device/liveAudio/webRtc.types';
 import type { createTaskQueue } from '@/services/taskQueue';
 import type { Stop } from '@/services/watchStores';
+import type { bootstrapLiveChat, InPlace } from '@/voice/engine/callChat';
 import type { Clock } from '@/voice/engine/clock';
+import type { LivePlace } from '@/voice/engine/livePlace';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
-import type { LiveBootstrapContext, LiveEngineState, LiveMeters } from '@/voice/engine/liveVoice';
-import type { bootstrapGeminiLiveChat } from '@/voice/engine/session/liveSessionApi';
-import type { BridgeOptions } from '@/voice/tasks/bridge/bridge';
+import type { LiveEngineState, LiveMeters } from '@/voice/engine/liveVoice';
 import type { VoiceHarnessBridge } from '@/voice/tasks/bridge/openBridge';
+import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
 import type * as api from './gptLiveApi';
 import type { TranscriptFragment } from './transcripts';
 
@@ -19,22 +20,21 @@ export type GptLiveWorld = {
   timezone: () => string;
   loadWebRTC: LoadWebRtc;
   callAudio: CallAudio;
-  service: typeof api & { bootstrapChat: typeof bootstrapGeminiLiveChat };
-  createTaskBridge: (call: BridgeOptions) => VoiceHarnessBridge;
+  service: typeof api & { bootstrapLiveChat: typeof bootstrapLiveChat };
+  createTaskBridge: CreateTaskBridge;
 };
 
-/** The engine, through all its calls. The chat that a call goes to is its state's `sessionChatId`. */
+/** The engine, through all its calls. */
 export type GptLive = {
   world: GptLiveWorld;
   state: Store<LiveEngineState>;
   meters: LiveMeters;
-  projectIds: string[];
-  place: LiveBootstrapContext;
+  place: LivePlace;
   call: GptLiveCall | null;
 };
 
 /** From `connect` to its end. */
-export type GptLiveCall = {
+export type GptLiveCall = InPlace & {
   engine: GptLive;
   /** "ending": the user has hung up, and the service may still report the save. A closed call ignores everything. */
   phase: 'open' | 'ending' | 'closed';

@@ -1,5 +1,5 @@
 import { patch } from '@/services/watchStores';
-import { closeCall, gptText, showError } from './callLife';
+import { closeCall, gptText, isOvertaken, showError } from './callLife';
 import { delegate } from './delegate';
 import type { GptLiveCall } from './gptLive';
 import type { GptLiveSessionRequest } from './gptLiveApi';
@@ -56,7 +56,14 @@ function takeNews(call: GptLiveCall, frame: Exclude<LiveMonitorFrame, ReadyFrame
       if (!frame.chatId) return;
       const { title = '', created = false } = state.snapshot().lastBootstrappedChat ?? {};
       return patch(state, {
-        lastSavedChat: { chatId: frame.chatId, title, created, savedAt: world.clock.now(), messages: [] },
+        lastSavedChat: {
+          chatId: frame.chatId,
+          title,
+          created,
+          savedAt: world.clock.now(),
+          messages: [],
+          isLate: isOvertaken(call),
+        },
       });
     }
     case 'notice':

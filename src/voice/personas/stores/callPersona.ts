@@ -12,7 +12,7 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
   /** From here on it is the default one again. */
   forgetPick: () => void;
-  /** Puts it into the settings, whatever stands there. */
+  /** Puts it into the settings now, though a call is about to begin. What the user has written there stays. */
   apply: () => void;
   start: () => Stop;
 };
@@ -34,23 +34,32 @@ export function createCallPersona(
   let pickedId: string | null = null;
   let applied: VoicePersona | null = null;
 
-  function apply() {
-    applied = inUse.snapshot();
-    if (applied) call.updateSettings(liveSettingsFromPersona(applied));
+  function speakAs(persona: VoicePersona) {
+    applied = persona;
+    call.updateSettings(liveSettingsFromPersona(persona));
   }
 
-  function follow() {
+  function readInUse() {
     const personas = queryClient.getQueryData(voicePersonasQuery.queryKey);
     const persona = personas?.personas.find(({ id }) => id === pickedId) ?? defaultPersonaOf(personas);
     inUse.set(persona);
-    const { settings, ...state } = call.snapshot();
-    if (!persona || isCallActive(state) || soundsAlike(persona, applied)) return;
-    // Another instruction, a recipe's or the user's own, stays.
-    const instruction = settings.systemInstruction.trim();
+    return persona;
+  }
+
+  function apply() {
+    const persona = readInUse();
+    // A voice that was chosen by hand stays while its persona does.
+    if (!persona || soundsAlike(persona, applied)) return;
+    const instruction = call.snapshot().settings.systemInstruction.trim();
     const isPersonas = [persona, applied].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    if (!instruction || isPersonas) apply();
+    if (!instruction || isPersonas) speakAs(persona);
+  }
+
+  function follow() {
+    if (isCallActive(call.snapshot())) readInUse();
+    else apply();
   }
 
   return {
@@ -59,7 +68,7 @@ export function createCallPersona(
     pick(persona) {
       pickedId = persona.id;
       inUse.set(persona);
-      apply();
+      speakAs(persona);
     },
     forgetPick() {
       pickedId = null;

@@ -3,13 +3,13 @@ import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { emitAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
-import { startTestChat, textsOf, until } from '@/testing/testChatSession';
+import { startTestChat, textsOf } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
-import { chatIdOf } from '../conversation/conversation';
+import { chatIdOf, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
 import { connectLiveVoice } from './connectLiveVoice';
@@ -18,12 +18,16 @@ let stopAll: () => Promise<void>;
 afterEach(() => stopAll());
 
 async function startCall(connectionState: LiveVoiceState['connectionState'] = 'connected') {
-  const state = createStore<LiveVoiceState>({ ...IDLE_LIVE_STATE, liveProvider: 'gemini' });
+  const state = createStore<LiveVoiceState>({
+    ...IDLE_LIVE_STATE,
+    liveProvider: 'gemini',
+    sessionVisit: null,
+  });
   const call = {
     ...createChatLive(),
     ...state,
     addContext: jest.fn(async () => {}),
-    connect: jest.fn(async () => patch(state, { connectionState: 'connected' })),
+    connect: jest.fn(async (_options: object) => patch(state, { connectionState: 'connected' })),
     disconnect: jest.fn(async () => patch(state, { connectionState: 'disconnected' })),
     sendText: jest.fn(),
     announceOperationalEvent: jest.fn(),
@@ -35,7 +39,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
     disconnect();
     return stop();
   };
-  patch(state, { connectionState });
+  patch(state, { connectionState, sessionVisit: visitOf(chat).key });
   const [ours = '', other = ''] = await storeRows('chats', [{ title: 'Call' }, { title: 'Other' }]);
   const save = (saved: Partial<LiveVoiceState['lastSavedChat']> = {}) =>
     patch(state, {
@@ -66,8 +70,17 @@ test('a saved call joins its own conversation only, and ends when another chat i
   expect(call.disconnect).toHaveBeenCalledTimes(1);
 });
 
+test('a call without a chat of its own yet goes on in a new conversation, and into no other chat', async () => {
+  const { chat, call, other } = await startCall();
+  openConversation(chat, null);
+  expect(call.disconnect).not.toHaveBeenCalled();
+  openConversation(chat, other);
+  expect(call.disconnect).toHaveBeenCalledTimes(1);
+});
+
 test('a connected call hears of typed text, of the scope and of each step of its chat’s plan', async () => {
-  const { chat, call, ours, other } = await startCall();
+  const { chat, state, call, ours, other } = await startCall();
+  patch(state, { sessionChatId: ours });
   openConversation(chat, ours);
   chat.draft.type('Louder, please');
   handleSend(chat);
@@ -107,7 +120,7 @@ test.each([
   applyPendingRecipe(chat);
   applyPendingRecipe(chat);
 
-  await until(() => call.sendText.mock.calls.length === Number(isSpoken));
+  expect(call.connect.mock.calls).toMatchObject(isSpoken ? [[{ firstWords: 'Ask me' }]] : []);
   expect(chat.composer.snapshot().recipe).toEqual(isSpoken ? null : { metadata, prompt: 'Ask me' });
   expect(alerts.map(({ message }) => message)).toEqual(
     isSpoken ? [] : [expect.stringContaining('already running')],

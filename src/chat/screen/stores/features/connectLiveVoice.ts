@@ -6,6 +6,7 @@ import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import { isSameConversation, type LivePlace } from '@/voice/engine/livePlace';
 import { isCallActive, type LiveSavedMessage, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
@@ -36,21 +37,20 @@ const TITLE_DELAY_MS = 400;
 export function connectLiveVoice(chat: ChatSession): Stop {
   const { call, callPersona } = chat;
   const state = call.snapshot;
-  /** The visit in which the call began: only that conversation is the call's. */
-  let callVisit = visitOf(chat);
-  const isCallsConversation = (chatId: string) =>
-    chatIdOf(chat) === chatId || (!chatIdOf(chat) && callVisit === visitOf(chat));
+  /** The chat, or the new conversation, in which the call began. */
+  const isCallsConversation = (chatId = state().sessionChatId) =>
+    isSameConversation({ visit: state().sessionVisit ?? -1, chatId }, placeOf(chat));
 
-  function adoptChat(chatId: string) {
+  function showCallsChat(chatId: string) {
     if (chatIdOf(chat) === chatId) return;
-    if (chatIdOf(chat)) return openConversation(chat, chatId);
+    if (!isCallsConversation(chatId)) return openConversation(chat, chatId);
     keepScope(chat);
     changeConversation(chat, { chatId, pendingFolderId: null });
   }
 
   function takeBootstrapped(started: LiveVoiceState['lastBootstrappedChat']) {
     if (!started) return;
-    if (isCallsConversation(started.chatId)) adoptChat(started.chatId);
+    if (isCallsConversation(started.chatId)) showCallsChat(started.chatId);
     if (started.initialTranscript)
       requestChatTitle(chat, started.chatId, started.initialTranscript, TITLE_DELAY_MS);
   }
@@ -62,23 +62,16 @@ export function connectLiveVoice(chat: ChatSession): Stop {
       const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
       chat.messages.setMessages((messages) => [...messages, ...news]);
       goAhead(visitOf(chat));
-      adoptChat(saved.chatId);
+      showCallsChat(saved.chatId);
     }
     markAllStale();
   }
 
-  function isOtherChatsCall() {
-    const { sessionChatId } = state();
-    const chatId = chatIdOf(chat);
-    return Boolean(isCallActive(state()) && sessionChatId && chatId && chatId !== sessionChatId);
-  }
-
-  /** An engine may keep its turns after the call: they stay where the user was, and follow into no other chat. */
-  let captionedVisit = visitOf(chat);
+  /** A new conversation leaves the call running: its words go on into its own chat. */
+  const isOtherChatsCall = () => isCallActive(state()) && chatIdOf(chat) !== null && !isCallsConversation();
 
   function showCaptions() {
-    if (isCallActive(state()) && !isOtherChatsCall()) captionedVisit = visitOf(chat);
-    const isShown = captionsMode.snapshot() === 'full' && captionedVisit === visitOf(chat);
+    const isShown = captionsMode.snapshot() === 'full' && isCallsConversation();
     const { captions } = chat.voice.snapshot();
     patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : NO_VOICE.captions });
   }
@@ -88,11 +81,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     watchValue(
       [call],
       () => isCallActive(state()),
-      (isActive) => {
-        if (!isActive) return;
-        callVisit = visitOf(chat);
-        return lookForRuns(chat);
-      },
+      (isActive) => (isActive ? lookForRuns(chat) : undefined),
     ),
     watchValue([call, chat.conversation], isOtherChatsCall, (isOthers) => {
       if (!isOthers) return;
@@ -106,15 +95,14 @@ export function connectLiveVoice(chat: ChatSession): Stop {
       [call],
       () => state().voiceActiveTask?.runId,
       (runId) => {
-        const chatId = state().sessionChatId;
-        if (runId && (!chatId || isCallsConversation(chatId))) attachHarnessRun(chat, runId);
+        if (runId && isCallsConversation()) attachHarnessRun(chat, runId);
       },
     ),
     followWork(chat),
     onVoiceWorkHandoff((event) => {
       const chatId = event.chatId ?? state().sessionChatId ?? chatIdOf(chat);
       closeSheet(chat, 'liveVoice');
-      if (chatId) adoptChat(chatId);
+      if (chatId) showCallsChat(chatId);
       markAllStale();
     }),
     passOnPlanProgress(chat),
@@ -143,36 +131,36 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
+const placeOf = (chat: ChatSession): LivePlace => {
+  const { contexts, meetings, people } = chat.scope.snapshot();
+  const chatId = chatIdOf(chat);
+  return {
+    visit: visitOf(chat).key,
+    chatId,
+    folderId: chatId ? (detailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
+    selectedProjects: contexts,
+    selectedMeetings: meetings,
+    selectedMeetingPeople: people,
+  };
+};
+
 /** Where a call takes place and what it may draw on: told all the time, also between calls. */
 function syncLiveVoiceContext(chat: ChatSession): Stop {
   const { call } = chat;
-  let told: { chatId?: string | null; scope: ScopeLists } = { scope: chat.scope.snapshot() };
+  let told = chat.scope.snapshot();
 
   return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
     const scope = chat.scope.snapshot();
-    const chatId = chatIdOf(chat);
     const before = told;
-    told = { chatId, scope };
-    // Told again, "no chat" would take from a call the one that it has just made.
-    if (chatId !== before.chatId) call.setChatId(chatId);
-    call.setProjectIds(scope.contexts.map(({ id }) => id));
-    call.setSelectedMeetings(scope.meetings);
-    call.setSelectedMeetingPeople(scope.people);
-    call.setBootstrapContext({
-      folderId: chatId ? (detailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
-      selectedProjects: scope.contexts,
-      selectedMeetings: scope.meetings,
-      selectedMeetingPeople: scope.people,
-    });
+    told = scope;
+    call.setPlace(placeOf(chat));
     if (call.snapshot().connectionState !== 'connected') return;
 
-    const added = (list: keyof ScopeLists, from = before.scope, to: ScopeLists = scope) =>
+    const added = (list: keyof ScopeLists, from: ScopeLists = before, to: ScopeLists = scope) =>
       to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
     const meetingIds = added('meetings');
     const needsScopeSync =
-      (['contexts', 'meetings', 'people'] as const).some(
-        (list) => added(list, scope, before.scope).length > 0,
-      ) ||
+      (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
       added('people').length > 0 ||
       meetingIds.includes(ALL_MEETINGS_ID);
     const projectIds = added('contexts');

@@ -79,11 +79,11 @@ test('the settings follow the persona in use, but not over instructions of the u
 
 test.each([
   ['a voice has yet to be chosen', false],
-  ['the overlay is closed at once', true],
+  ['the call is cancelled at once', true],
 ])('nothing connects when %s', async (_case, hasSeenPicker) => {
   const { chat, call } = await startScreen({ hasSeenPicker });
   startLiveVoice(chat);
-  if (hasSeenPicker) closeLiveVoice(chat);
+  if (hasSeenPicker) void call.disconnect();
   await settle();
   expect(call.snapshot().connectionState).toBe('disconnected');
 });

@@ -46,18 +46,20 @@ export function startLiveVoice(chat: ChatSession) {
 async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
   if (call.snapshot().connectionState === 'error') call.clearError();
   if (isCallActive(call.snapshot())) return;
-  await queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
-  // Whoever has closed the overlay meanwhile wants no open microphone.
-  if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
-
-  callPersona.apply();
-  const hasSeenPicker =
-    queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker ?? true;
-  const hasNoPersona = queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0;
-  // The overlay asks whoever has neither.
-  if (!hasSeenPicker && hasNoPersona) return;
+  const loadPersonas = () =>
+    queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
+  if (queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker === false) {
+    await loadPersonas();
+    // The overlay asks whoever has no persona either.
+    if (queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0) return;
+    // Whoever has closed the overlay meanwhile wants no open microphone.
+    if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
+  }
   // Without options it would take those of a failed call, which may have been a recipe's.
-  await call.connect({});
+  await call.connect({}, async () => {
+    await loadPersonas();
+    callPersona.apply();
+  });
 }
 
 export function closeLiveVoice(chat: ChatSession) {
@@ -79,8 +81,8 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   const recipe = { title: metadata.name, description: metadata.description };
   const systemInstruction = buildRecipeLiveSystemInstruction({ recipe });
   // For this call alone: in the settings the recipe would lead all later calls too.
-  await call.connect(buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction }));
-  if (call.snapshot().connectionState === 'connected') call.sendText(prompt);
+  const overrides = buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction });
+  await call.connect({ ...overrides, firstWords: prompt });
 }
 
 /** False when the text is for the chat and not for a call. */

@@ -1,0 +1,16 @@
+import type { haptics } from '@/services/device/system/haptics';
+import type { Clock } from '@/voice/engine/clock';
+
+type Feeling = { haptics: typeof haptics; clock: Clock };
+
+export function playConnectionFeedback({ haptics, clock }: Feeling) {
+  haptics.lightImpact();
+  clock.after(80, haptics.mediumImpact);
+  clock.after(160, haptics.heavyImpact);
+  clock.after(280, haptics.success);
+}
+
+export function playDisconnectFeedback({ haptics, clock }: Feeling) {
+  haptics.mediumImpact();
+  clock.after(60, haptics.lightImpact);
+}

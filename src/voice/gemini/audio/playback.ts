@@ -1,0 +1,128 @@
+import { base64ToBytes } from '@/services/base64';
+import {
+  type OpenPcmPlayer,
+  PLAYER_SAMPLE_RATE,
+  type PlayerOutput,
+} from '@/services/device/liveAudio/pcmPlayer.types';
+import type { Clock } from '@/voice/engine/clock';
+import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
+
+/** Echo cancelling in software can't keep up with a loud speaker; a phone's call mode is quiet by itself. */
+const LOUDNESS = {
+  modernAEC: { volume: 1, makeUpDb: 0 },
+  swAEC: { volume: 0.45, makeUpDb: 0 },
+  voiceChat: { volume: 1, makeUpDb: 4 },
+};
+
+const BYTES_PER_MS = (2 * PLAYER_SAMPLE_RATE) / 1000;
+
+type PlaybackOptions = {
+  openPlayer: OpenPcmPlayer;
+  clock: Pick<Clock, 'now'>;
+  onLevel?: (level: number) => void;
+  onUnsupported?: (error: unknown) => void;
+};
+
+export type GeminiAudioPlayback = ReturnType<typeof createGeminiAudioPlayback>;
+
+/** A player that fails must not take the call with it. */
+export function tryTo(action: () => void) {
+  try {
+    action();
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const toAmplitude = (value: number) =>
+  10 ** ((80 * Math.sqrt(Math.min(1, Math.max(0, value || 0))) - 80) / 20);
+
+/** Plays the model's speech, and knows how much of it is still to be heard. It starts no timer. */
+export function createGeminiAudioPlayback({ openPlayer, clock, onLevel, onUnsupported }: PlaybackOptions) {
+  let player: PlayerOutput | 'unopened' | 'gone' = 'unopened';
+  let isMuted = false;
+  /** Of the unbroken stretch of speech that plays, or played last. */
+  let stretchMs = 0;
+  /** When the queue will run dry; null once that was noticed. */
+  let dryAt: number | null = null;
+  let lastDrainEndAt = 0;
+
+  const withPlayer = (action: (output: PlayerOutput) => void) => {
+    const output = player;
+    return typeof output === 'object' && tryTo(() => action(output));
+  };
+  const loudnessOf = (output: PlayerOutput) => LOUDNESS[output.echoCancellation ?? 'voiceChat'];
+  const applyVolume = () => withPlayer((output) => output.setVolume(isMuted ? 0 : loudnessOf(output).volume));
+
+  function queuedMs() {
+    if (dryAt === null) return 0;
+    const now = clock.now();
+    if (dryAt > now) return Math.min(dryAt - now, stretchMs);
+    dryAt = null;
+    lastDrainEndAt = now;
+    return 0;
+  }
+
+  function init() {
+    if (player !== 'unopened') return;
+    try {
+      player = openPlayer({ onLevel: onLevel && ((value) => onLevel(toAmplitude(value))) });
+    } catch (error) {
+      player = 'gone';
+      return onUnsupported?.(error);
+    }
+    withPlayer((output) => output.setMakeUpGain(loudnessOf(output).makeUpDb));
+    applyVolume();
+  }
+
+  function stopAll() {
+    withPlayer((output) => output.stop());
+    stretchMs = 0;
+    dryAt = null;
+    lastDrainEndAt = clock.now();
+  }
+
+  return {
+    init,
+    stopAll,
+
+    scheduleChunk(base64: string) {
+      init();
+      withPlayer((output) => {
+        const bytes = base64ToBytes(base64);
+        if (bytes.length === 0) return;
+        output.play(bytes);
+        const ahead = queuedMs();
+        const durationMs = bytes.length / BYTES_PER_MS;
+        stretchMs = (ahead > 0 ? stretchMs : 0) + durationMs;
+        dryAt = clock.now() + ahead + durationMs;
+      });
+    },
+
+    /** What is queued plays on, in silence. */
+    setMuted(muted: boolean) {
+      isMuted = muted;
+      applyVolume();
+    },
+
+    getSpokenProgress(): LiveSpokenProgress {
+      const ahead = queuedMs();
+      return { playedMs: stretchMs - ahead, queuedMs: ahead };
+    },
+
+    isDraining: () => queuedMs() > 0,
+
+    /** When the queue was found empty, or was stopped. */
+    getLastDrainEndAt() {
+      queuedMs();
+      return lastDrainEndAt;
+    },
+
+    cleanup() {
+      stopAll();
+      withPlayer((output) => output.close());
+      player = 'gone';
+    },
+  };
+}

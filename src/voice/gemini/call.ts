@@ -1,0 +1,92 @@
+import { patch, type Stop, watchValue } from '@/services/watchStores';
+import { buildLiveVoiceLanguageFallback } from '@/voice/engine/liveInstructions';
+import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
+import { playWaitingTone } from './audio/waitingTone';
+import { keepFloor } from './floor';
+import type { Call, Gemini } from './gemini';
+import { runMeters } from './meters';
+import { emptyInjectionQueue } from './notes/injectionQueue';
+import { keepSendingNotes, queueNote } from './notes/notes';
+import { startTasks } from './tasks';
+
+const TONE_DELAY_MS = 400;
+
+/** Makes it the engine's call. */
+export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
+  const call: Call = {
+    id: gemini.world.createId(),
+    options,
+    place: gemini.place,
+    openingChat: null,
+    userId: gemini.world.readUserId(),
+    sessionId: null,
+    isSessionEnded: false,
+    sessionScopeToken: null,
+    resumptionHandle: null,
+    isReconnecting: false,
+    hasRun: false,
+    tokens: {},
+    notes: emptyInjectionQueue(),
+    deferredContext: null,
+    runTaskTool: null,
+    isAutoMuted: false,
+    warnedAt: { microphone: 0, video: 0 },
+    stops: [],
+  };
+  gemini.call = call;
+  gemini.lastCall = call;
+  const { callAudio, onForeground } = gemini.world;
+  call.stops.push(
+    runMeters(gemini),
+    tellLanguageChanges(gemini),
+    onForeground(() => void callAudio.reassert()),
+    callAudio.onInterruption((phase) => takeInterruption(gemini, call, phase)),
+  );
+  if (!options.suppressBackgroundTaskTools) call.stops.push(startTasks(gemini, call));
+  return call;
+}
+
+/** A link has opened. What starts with the first one goes on through all later ones. */
+export function runCall(gemini: Gemini, call: Call) {
+  call.isReconnecting = false;
+  if (call.hasRun) return;
+  call.hasRun = true;
+  const { state, world } = gemini;
+  call.stops.push(
+    world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
+    keepFloor(gemini),
+    keepSendingNotes(gemini, call),
+    soundWhileWaiting(gemini),
+  );
+}
+
+function soundWhileWaiting({ state, world }: Gemini): Stop {
+  const isDue = () => state.snapshot().isWaiting && !state.snapshot().isMuted;
+  return watchValue([state], isDue, (isOn) => {
+    if (!isOn) return;
+    let stop = world.clock.after(TONE_DELAY_MS, () => {
+      stop = playWaitingTone(world.openPlayer, world.clock);
+    });
+    return () => stop();
+  });
+}
+
+function tellLanguageChanges(gemini: Gemini): Stop {
+  const { locale } = gemini.world;
+  return locale.subscribe(() =>
+    queueNote(gemini.call, 'silent', buildLiveVoiceLanguageFallback(locale.snapshot()), 'language'),
+  );
+}
+
+/** A phone call mutes the microphone, and only that mute ends with it. */
+function takeInterruption({ link, state, world }: Gemini, call: Call, phase: 'began' | 'ended') {
+  if (phase === 'began') {
+    link?.playback.stopAll();
+    if (!call.hasRun || state.snapshot().isMicMuted) return;
+    call.isAutoMuted = true;
+    return patch(state, { isMicMuted: true });
+  }
+  void world.callAudio.reassert();
+  if (call.isAutoMuted) patch(state, { isMicMuted: false });
+  call.isAutoMuted = false;
+}

@@ -1,0 +1,334 @@
+import { settle } from '@/testing/testClock';
+import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { testPlace } from '@/testing/testPlace';
+import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
+import type { GeminiWorld } from './geminiWorld';
+
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
+
+async function startCall(options?: LiveConnectOptions, world?: Partial<GeminiWorld>) {
+  const call = createTestGeminiCall(world);
+  await call.engine.connect(options);
+  const said = () =>
+    call.engine
+      .snapshot()
+      .turns.filter(({ transcript }) => transcript)
+      .map(({ role, transcript }) => `${role}: ${transcript}`);
+  const hear = (text: string) => call.receive({ serverContent: { inputTranscription: { text } } });
+  return { ...call, said, hear };
+}
+
+test('nothing goes up while the model is audible, nor for 250 ms after', async () => {
+  const { speak, clock, modelSays, modelEnds, engine, meters } = await startCall();
+  modelSays('Hello', 1000);
+  modelEnds();
+  await clock.pass(999);
+  expect([speak(), engine.getSpokenProgress()]).toEqual([false, { playedMs: 999, queuedMs: 1 }]);
+  expect(meters.voiceOrbMicRef.current).toBeCloseTo(0.72);
+  await clock.pass(1);
+  expect(speak()).toBe(false);
+  await clock.pass(249);
+  expect(speak()).toBe(false);
+  await clock.pass(1);
+  expect(speak()).toBe(true);
+});
+
+test('a tap opens the microphone at once, and the rest of that turn is never played', async () => {
+  const { engine, seen, speak, modelSays, modelEnds, hear, said } = await startCall();
+  modelSays('Once', 1000);
+  engine.tapToInterrupt();
+  expect([seen.stops, speak()]).toEqual([1, true]);
+  modelSays('upon a time');
+  hear('Stop');
+  modelEnds();
+  modelSays('Yes?');
+  expect([seen.played.length, said()]).toEqual([2, ['model: Once', 'user: Stop', 'model: Yes?']]);
+});
+
+test('a typed text silences the model, and leaves no turn open', async () => {
+  const { engine, seen, speak, hear, modelSays, modelEnds, said, clock } = await startCall();
+  hear('Before any sound');
+  modelSays('Long', 5000);
+  modelEnds();
+  engine.sendText('Enough');
+  expect([seen.stops, seen.sent.at(-1)]).toEqual([1, { realtimeInput: { text: 'Enough' } }]);
+  await clock.pass(300);
+  speak();
+  engine.sendText('More');
+  engine.sendText('  ');
+  expect(said()).toEqual(['model: Long', 'user: Enough', 'user: More']);
+  expect([engine.snapshot().turns.some(({ isActive }) => isActive), seen.bootstraps]).toEqual([false, 1]);
+});
+
+test('the user waits once words and voice have ended; a tone plays until the answer begins', async () => {
+  const { engine, seen, speak, hear, clock, modelSays } = await startCall();
+  speak();
+  hear('Ahoy');
+  await clock.pass(1000);
+  speak();
+  await clock.pass(599);
+  expect(engine.snapshot().isWaiting).toBe(false);
+  await clock.pass(1);
+  expect([engine.snapshot().isWaiting, seen.played.length]).toEqual([true, 0]);
+  await clock.pass(400 + 520);
+  expect([seen.played.length, seen.players.size]).toEqual([2, 2]);
+  modelSays('Hello');
+  expect([engine.snapshot().isWaiting, seen.players.size]).toEqual([false, 1]);
+});
+
+test('levels fall in quarter steps, and wake nobody who reads the state', async () => {
+  const { engine, speak, clock, meters } = await startCall();
+  const levels: number[] = [];
+  const wake = jest.fn();
+  speak(0);
+  meters.levels.subscribe(() => levels.push(meters.levels.snapshot().inputLevel));
+  engine.subscribe(wake);
+  speak(0.4);
+  await clock.pass(900);
+  expect([levels, wake.mock.calls.length]).toEqual([[1, 0.75, 0.5, 0.25, 0], 0]);
+});
+
+test('notes wait for a quiet moment, and for the answer to the last one', async () => {
+  const { engine, clock, modelSays, modelEnds, notes, seen } = await startCall();
+  modelSays('Hello', 1000);
+  modelEnds();
+  engine.announceOperationalEvent('Done');
+  engine.addOperationalContext('Secret');
+  await clock.pass(1200);
+  expect(notes()).toEqual([]);
+  await clock.pass(100);
+  expect([notes(), seen.sent.at(-1)?.clientContent?.turnComplete]).toEqual([
+    [expect.stringMatching(/Secret\|.*Done$/s)],
+    true,
+  ]);
+  engine.addOperationalContext('Later');
+  await clock.pass(2000);
+  expect(notes()).toHaveLength(1);
+  modelEnds();
+  await clock.pass(400);
+  expect(notes()).toHaveLength(2);
+});
+
+test("a note waits for the answer to the user's words, however long the model thinks", async () => {
+  const { engine, clock, speak, hear, modelSays, modelEnds, notes } = await startCall();
+  speak();
+  hear('What is the tide?');
+  engine.addOperationalContext('News');
+  engine.startCamera();
+  engine.stopVideo();
+  await clock.pass(10_000);
+  modelSays('High');
+  await clock.pass(2000);
+  expect(notes()).toEqual([]);
+  modelEnds();
+  await clock.pass(400);
+  expect(notes()).toHaveLength(1);
+});
+
+test.each([
+  ['a sound without words', 1, 3],
+  ['a room that is never silent', 20, 6],
+])('%s holds up a note for some seconds only', async (_case, sounds, seconds) => {
+  const { engine, clock, speak, notes } = await startCall();
+  engine.announceOperationalEvent('May I?');
+  const sentAfter = async () => {
+    for (let second = 1; second <= 20; second++) {
+      if (second <= sounds) speak();
+      await clock.pass(1000);
+      if (notes().length > 0) return second;
+    }
+  };
+  expect(await sentAfter()).toBe(seconds);
+});
+
+test('an answer that never comes is not awaited for ever', async () => {
+  const { engine, clock, speak, hear, notes } = await startCall();
+  speak();
+  hear('Hm');
+  engine.announceOperationalEvent('May I?');
+  await clock.pass(19_900);
+  expect([engine.snapshot().isWaiting, notes().length]).toEqual([true, 0]);
+  await clock.pass(500);
+  expect([engine.snapshot().isWaiting, notes().length]).toEqual([false, 1]);
+});
+
+test('after a tap the news is told if the user stays silent, however long the old turn goes on', async () => {
+  const { engine, clock, receive, seen, modelSays, modelEnds, notes } = await startCall();
+  modelSays('Once', 1000);
+  engine.tapToInterrupt();
+  engine.announceOperationalEvent('May I?');
+  await clock.pass(2400);
+  expect(notes()).toEqual([]);
+  await clock.pass(600);
+  modelSays('upon a time');
+  receive({ serverContent: { interrupted: true } });
+  modelEnds();
+  modelSays('May I go on?');
+  expect([notes().length, seen.played.length]).toEqual([1, 2]);
+});
+
+test('a text over speech drops the rest of the old answer, and awaits its own', async () => {
+  const { engine, clock, seen, receive, modelSays, modelEnds, said, notes } = await startCall();
+  modelSays('Once', 1000);
+  engine.sendText('Enough');
+  engine.addOperationalContext('News');
+  modelSays('upon a time');
+  receive({ serverContent: { interrupted: true } });
+  modelEnds();
+  await clock.pass(5000);
+  expect([seen.played.length, notes()]).toEqual([1, []]);
+  modelSays('Yes?');
+  expect([seen.played.length, said()]).toEqual([2, ['model: Once', 'user: Enough', 'model: Yes?']]);
+});
+
+test('a context that is added while the model speaks is fetched after its turn, the scope first', async () => {
+  const { engine, clock, modelSays, modelEnds, notes, seen } = await startCall();
+  engine.setPlace(testPlace({}, 'boats'));
+  modelSays('Hello');
+  await engine.addContext({ projectIds: ['boats', 'boats', ''] });
+  expect(seen.contextRequests).toEqual([]);
+  modelEnds();
+  await clock.pass(800);
+  expect(seen.contextRequests).toMatchObject([
+    { sessionScopeToken: 'scope-0', sessionProjectIds: ['boats'] },
+    { sessionScopeToken: 'scope-1', projectIds: ['boats'] },
+  ]);
+  expect(notes()).toEqual([expect.stringContaining('1. Context 1\n2. Context 2')]);
+});
+
+describe('tools of its owner', () => {
+  async function startWithTool() {
+    const running: (() => void)[] = [];
+    const onCustomToolCall = jest.fn(
+      () => new Promise<object>((resolve) => running.push(() => resolve({ status: 'ok' }))),
+    );
+    const call = await startCall({
+      customFunctionDeclarations: [{ name: 'set_name' }],
+      onCustomToolCall,
+      suppressBackgroundTaskTools: true,
+      suppressRetrievalTools: true,
+    });
+    return {
+      ...call,
+      onCustomToolCall,
+      ask: (...ids: string[]) =>
+        call.receive({
+          toolCall: {
+            functionCalls: ids.map((id) => ({ id, name: id === 'odd' ? 'start_task' : 'set_name' })),
+          },
+        }),
+      finish: async () => {
+        running.shift()?.();
+        await settle();
+      },
+      answers: () =>
+        call.seen.sent
+          .flatMap(({ toolResponse }) => toolResponse?.functionResponses ?? [])
+          .map(({ id, response }) => `${id} ${response?.status}`),
+    };
+  }
+
+  test('are the only ones declared; a repeated call runs once, a cancelled one is not answered', async () => {
+    const { ask, finish, answers, receive, onCustomToolCall, seen } = await startWithTool();
+    expect(seen.sent[0]?.setup?.tools).toEqual([
+      { googleSearch: {} },
+      { functionDeclarations: [{ name: 'set_name' }] },
+    ]);
+    ask('a', 'b', 'odd');
+    ask('a');
+    receive({ toolCallCancellation: { ids: ['b'] } });
+    await finish();
+    ask('a');
+    expect([answers(), onCustomToolCall.mock.calls.length]).toEqual([['a ok', 'odd error'], 1]);
+  });
+
+  test("a batch that a reconnect has cut off is not answered, and doesn't hold up the notes", async () => {
+    const { ask, finish, answers, allowResuming, drop, clock, engine, notes } = await startWithTool();
+    allowResuming();
+    ask('a');
+    engine.addOperationalContext('News');
+    await clock.pass(1000);
+    expect(notes()).toEqual([]);
+    drop();
+    await clock.pass(1000);
+    await finish();
+    expect([answers(), notes().length]).toEqual([[], 1]);
+  });
+});
+
+test('frames are paced, give way to a full socket, and their end is told once', async () => {
+  const { engine, clock, seen, socket, speak, notes } = await startCall();
+  engine.stopVideo();
+  engine.startCamera();
+  for (const [frame, pause, buffered] of [
+    ['a', 200, 0],
+    ['b', 100, 0],
+    ['c', 300, 0],
+    ['d', 0, 65_537],
+  ] as const) {
+    socket().buffered = buffered;
+    engine.sendVideoFrame(frame);
+    await clock.pass(pause);
+  }
+  expect(seen.sent.flatMap(({ realtimeInput }) => realtimeInput?.video?.data ?? [])).toEqual(['a', 'c']);
+  expect(speak()).toBe(true);
+  socket().buffered = 196_609;
+  expect(speak()).toBe(false);
+  engine.stopVideo();
+  engine.startCamera();
+  await clock.pass(4000);
+  expect(notes()).toEqual([]);
+  engine.stopVideo();
+  await clock.pass(400);
+  expect(notes()).toEqual([expect.stringContaining('the camera is turned off')]);
+});
+
+test('a shared screen sends its frames until the system ends the broadcast', async () => {
+  const system = { frame: (_: { base64: string }) => {}, state: (_: { active: boolean }) => {} };
+  const remove = jest.fn();
+  const { engine, seen, notes, clock } = await startCall(undefined, {
+    screenBroadcast: {
+      isScreenBroadcastSupported: true,
+      addScreenFrameListener: (frame) => Object.assign(system, { frame }) && { remove },
+      addBroadcastStateListener: (state) => Object.assign(system, { state }) && { remove },
+      askToNotify: async () => false,
+      presentBroadcastPicker: async () => system.frame({ base64: 'screen' }),
+      stopBroadcast: async () => {},
+    },
+  });
+  engine.startScreenShare();
+  await settle();
+  expect(seen.sent.at(-1)?.realtimeInput?.video?.data).toBe('screen');
+  system.state({ active: false });
+  await clock.pass(400);
+  expect([engine.snapshot().videoMode, remove.mock.calls.length, notes()]).toEqual([
+    'off',
+    2,
+    [expect.stringContaining('screen sharing has ended')],
+  ]);
+});
+
+test('the lock screen follows the call, paces its levels, and can be dismissed without ending it', async () => {
+  const { engine, seen, listeners, speak, clock } = await startCall();
+  seen.activity.length = 0;
+  for (let tenth = 0; tenth < 9; tenth++) {
+    speak(tenth / 20);
+    await clock.pass(100);
+  }
+  expect(seen.activity).toHaveLength(2);
+  listeners.actions.get('voice_mute')?.();
+  listeners.actions.get('voice_mute')?.();
+  speak();
+  await clock.pass(1000);
+  listeners.actions.get('voice_dismiss')?.();
+  expect(engine.snapshot().connectionState).toBe('connected');
+  await engine.disconnect();
+  expect(seen.activity.slice(2)).toMatchObject([{ title: 'Muted', level: 0 }, 'finished']);
+});
+
+test('a change of language is told to the model, and only the last one', async () => {
+  const { locale, notes, clock } = await startCall();
+  for (const language of ['hi', 'ne', 'hi']) locale.set(language);
+  await clock.pass(400);
+  expect(notes()).toEqual([expect.stringContaining('interface language is Hindi.')]);
+});

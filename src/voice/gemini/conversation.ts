@@ -1,0 +1,88 @@
+import { patch } from '@/services/watchStores';
+import { awaitAnswer, giveWay, moveFloor } from './floor';
+import { type Gemini, isOpen, type Link, send } from './gemini';
+import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
+import type { ServerContent } from './messages/serverMessages';
+import { addSound, addText, finishTurn, openTurn } from './turns';
+
+function playSpeech(gemini: Gemini, link: Link, base64: string) {
+  // First of all: what follows wakes the screens.
+  link.playback.scheduleChunk(base64);
+  link.cutOffTurn = null;
+  if (link.floor.holder !== 'model') moveFloor(gemini, link, 'model');
+  addSound(openTurn(gemini, link, 'model'), base64);
+}
+
+export function takeContent(gemini: Gemini, link: Link, content: ServerContent) {
+  if (content.interrupted) {
+    link.cutOffTurn = 'over';
+    link.playback.stopAll();
+    // What interrupted it may have been words that are known already: those are still to be answered.
+    if (link.floor.holder === 'answer') moveFloor(gemini, link, 'answer');
+    else giveWay(gemini, link);
+  } else if (link.cutOffTurn !== 'arriving') {
+    for (const base64 of content.audio) playSpeech(gemini, link, base64);
+  }
+
+  if (content.heard && (link.turns.user || link.floor.holder === 'user' || content.interrupted)) {
+    moveFloor(gemini, link, 'answer');
+    addText(gemini, openTurn(gemini, link, 'user'), content.heard);
+  }
+
+  if (content.said && link.turns.model) addText(gemini, link.turns.model, content.said);
+
+  if (content.turnComplete) {
+    // The end of a turn that was cut off settles nothing: what the user said instead is still to be answered.
+    if (!link.cutOffTurn && link.floor.holder !== 'user') moveFloor(gemini, link, 'quiet');
+    link.cutOffTurn = null;
+  }
+}
+
+/** Speech arrives faster than it is spoken: a turn that is over may be heard for long yet. */
+function silenceModel(link: Link) {
+  if (link.floor.holder === 'model') link.cutOffTurn = 'arriving';
+  if (link.floor.holder === 'model' || link.playback.isDraining()) link.playback.stopAll();
+}
+
+export function sendText(gemini: Gemini, text: string) {
+  const { link } = gemini;
+  if (!link || !isOpen(gemini) || !text.trim()) return;
+  silenceModel(link);
+  finishTurn(gemini, link, 'user');
+  moveFloor(gemini, link, 'answer');
+  addText(gemini, openTurn(gemini, link, 'user'), text);
+  finishTurn(gemini, link, 'user');
+  send(gemini, typedText(text));
+}
+
+export function triggerGreeting(gemini: Gemini) {
+  const { link } = gemini;
+  if (!link || !isOpen(gemini)) return;
+  send(gemini, GREETING);
+  awaitAnswer(gemini, link);
+}
+
+export function tapToInterrupt(gemini: Gemini) {
+  const { link, state } = gemini;
+  if (!link || !(link.floor.holder === 'model' || state.snapshot().isWaiting || link.playback.isDraining()))
+    return;
+  silenceModel(link);
+  giveWay(gemini, link);
+}
+
+/** Both switches also work between two links, and hold for the next. */
+export function toggleMic(gemini: Gemini) {
+  const { call, state } = gemini;
+  if (!call?.hasRun) return;
+  const isMicMuted = !state.snapshot().isMicMuted;
+  call.isAutoMuted = false;
+  patch(state, { isMicMuted });
+  if (isMicMuted && state.snapshot().isMicActive) send(gemini, END_OF_AUDIO);
+}
+
+export function toggleMute({ call, link, state }: Gemini) {
+  if (!call?.hasRun) return;
+  const isMuted = !state.snapshot().isMuted;
+  link?.playback.setMuted(isMuted);
+  patch(state, { isMuted });
+}

@@ -1,0 +1,73 @@
+import { shownLocale } from '@/i18n/shownLocale';
+import { callAudio } from '@/services/device/liveAudio/callAudio';
+import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
+import { openPcmPlayer } from '@/services/device/liveAudio/pcmPlayer';
+import { recorder } from '@/services/device/media/recorder';
+import { openSocket } from '@/services/device/network/openSocket';
+import { screenBroadcast } from '@/services/device/screen/screenBroadcast';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { haptics } from '@/services/device/system/haptics';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { deviceTimezone } from '@/services/device/system/timezone';
+import { liveActivity, registerLiveActivityActionHandler } from '@/services/liveActivity/liveActivity';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { getRequestUiLocale } from '@/services/requests';
+import type { UserInitPayload } from '@/services/user/userInitPayload';
+import { bootstrapLiveChat } from '@/voice/engine/callChat';
+import { realClock } from '@/voice/engine/clock';
+import type { LiveMeters, LiveVoiceEngine } from '@/voice/engine/liveVoice';
+import { createVoiceHarnessBridge } from '@/voice/tasks/createVoiceHarnessBridge';
+import { createGeminiEngine } from './geminiEngine';
+import type { GeminiWorld } from './geminiWorld';
+import {
+  createGeminiLiveSession,
+  endGeminiLiveSession,
+  fetchGeminiLiveContext,
+} from './session/liveSessionApi';
+import { keepTurns, readUserId, saveOrKeep } from './session/pendingSaves';
+import { executeToolCall } from './tools/executeToolCall';
+
+const APP: GeminiWorld = {
+  clock: realClock,
+  createId: randomUuid,
+
+  microphone: {
+    isAvailable: pcmMicrophone.isAvailable,
+    async start(options) {
+      if (!(await recorder.requestPermission())) throw new Error('Mic access failed');
+      return pcmMicrophone.start(options);
+    },
+  },
+  openPlayer: openPcmPlayer,
+  openSocket,
+  callAudio,
+  haptics,
+  screenBroadcast,
+  liveActivity,
+  onActivityAction: registerLiveActivityActionHandler,
+  onForeground: (listener) => onForegroundChange((isActive) => isActive && listener()),
+  timezone: deviceTimezone,
+
+  service: {
+    createGeminiLiveSession,
+    bootstrapLiveChat,
+    fetchGeminiLiveContext,
+    endGeminiLiveSession,
+    saveOrKeep,
+    keepTurns,
+    executeToolCall,
+  },
+  createTaskBridge: createVoiceHarnessBridge,
+
+  readUserId,
+  locale: { snapshot: getRequestUiLocale, subscribe: shownLocale.subscribe },
+  profileVoice: {
+    snapshot: () =>
+      queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice ?? null,
+    subscribe: (listener) => queryClient.getQueryCache().subscribe(listener),
+  },
+};
+
+/** A Gemini Live engine of one's own. Load it lazily, and `dispose` of it. */
+export const createGeminiLive = (meters: LiveMeters): LiveVoiceEngine => createGeminiEngine(meters, APP);

@@ -1,0 +1,99 @@
+import { createStore } from '@/services/createStore';
+import { patch, stopAll, watch } from '@/services/watchStores';
+import { instructionHasLivePersona } from '@/voice/engine/liveInstructions';
+import { followPlace, NO_PLACE } from '@/voice/engine/livePlace';
+import { IDLE_LIVE_STATE, type LiveMeters, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
+import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
+import { sendText, tapToInterrupt, toggleMic, toggleMute, triggerGreeting } from './conversation';
+import { changeSettings, type Gemini, send } from './gemini';
+import type { GeminiWorld } from './geminiWorld';
+import { connect, disconnect } from './lifecycle';
+import { showOnLockScreen } from './lockScreen';
+import { END_OF_AUDIO } from './messages/clientMessages';
+import { addContext, queueNote } from './notes/notes';
+import { flipCamera, sendVideoFrame, startCamera, startScreenShare, stopVideo } from './video';
+
+/** The engine in any world. The app's own is `createGeminiLive`. */
+export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): LiveVoiceEngine {
+  const state = createStore(IDLE_LIVE_STATE);
+  const gemini: Gemini = {
+    world,
+    state,
+    meters,
+    peaks: { input: 0, output: 0 },
+    place: NO_PLACE,
+    options: {},
+    voiceSource: { isUsers: false, fromProfile: null },
+    video: { lastFrameAt: 0, dropped: 0 },
+    call: null,
+    lastCall: null,
+    link: null,
+    taskFields: createStore({}),
+  };
+
+  const engine: LiveVoiceEngine = {
+    snapshot: state.snapshot,
+    subscribe: state.subscribe,
+
+    connect: (options) => connect(gemini, options),
+    disconnect: (options) => disconnect(gemini, options),
+    clearError: () =>
+      patch(state, {
+        error: null,
+        ...(state.snapshot().connectionState === 'error' && { connectionState: 'disconnected' }),
+      }),
+
+    sendText: (text) => sendText(gemini, text),
+    triggerGreeting: () => triggerGreeting(gemini),
+    flushAudio: () => send(gemini, END_OF_AUDIO),
+    tapToInterrupt: () => tapToInterrupt(gemini),
+    toggleMic: () => toggleMic(gemini),
+    toggleMute: () => toggleMute(gemini),
+    getSpokenProgress: () => gemini.link?.playback.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
+
+    addContext: (update) => addContext(gemini, update),
+    addOperationalContext: (text) => queueNote(gemini.call, 'silent', text),
+    announceOperationalEvent: (text) => queueNote(gemini.call, 'spoken', text),
+
+    startCamera: () => startCamera(gemini),
+    flipCamera: () => flipCamera(gemini),
+    stopVideo: () => stopVideo(gemini),
+    startScreenShare: () => void startScreenShare(gemini),
+    stopScreenShare: () => stopVideo(gemini),
+    sendVideoFrame: (data) => sendVideoFrame(gemini, data),
+
+    updateSettings(changes) {
+      if (changes.voice) gemini.voiceSource.isUsers = true;
+      changeSettings(gemini, changes);
+    },
+    setPlace(place) {
+      gemini.place = place;
+      if (gemini.call) gemini.call.place = followPlace(gemini.call.place, place);
+      patch(state, { sessionChatId: (gemini.call ?? gemini).place.chatId });
+    },
+    clearLastSession: () =>
+      patch(state, { lastBootstrappedChat: null, lastSavedChat: null, sessionChatId: null }),
+
+    dispose() {
+      void disconnect(gemini);
+      stop();
+    },
+  };
+
+  const stop = stopAll([
+    watch([state, world.profileVoice], () => takeProfileVoice(gemini)),
+    showOnLockScreen(gemini, engine),
+  ]);
+  return engine;
+}
+
+/** Between calls, unless a persona has brought a voice of its own. */
+function takeProfileVoice(gemini: Gemini) {
+  const { connectionState, settings } = gemini.state.snapshot();
+  const saved = gemini.world.profileVoice.snapshot();
+  if (!saved || connectionState !== 'disconnected') return;
+  const voice = normalizeGeminiLiveVoice(saved);
+  if (voice === gemini.voiceSource.fromProfile) return;
+  gemini.voiceSource.fromProfile = voice;
+  if (!instructionHasLivePersona(settings.systemInstruction)) changeSettings(gemini, { voice });
+}

@@ -1,0 +1,44 @@
+import type { ReadOnlyStore } from '@/services/createStore';
+import type { CallAudio } from '@/services/device/liveAudio/callAudio.types';
+import type { PcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone.types';
+import type { OpenPcmPlayer } from '@/services/device/liveAudio/pcmPlayer.types';
+import type { openSocket } from '@/services/device/network/openSocket';
+import type { screenBroadcast } from '@/services/device/screen/screenBroadcast';
+import type { haptics } from '@/services/device/system/haptics';
+import type { liveActivity } from '@/services/liveActivity/liveActivity';
+import type { Stop } from '@/services/watchStores';
+import type { bootstrapLiveChat } from '@/voice/engine/callChat';
+import type { Clock } from '@/voice/engine/clock';
+import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
+import type * as api from './session/liveSessionApi';
+import type { keepTurns, saveOrKeep } from './session/pendingSaves';
+import type { executeToolCall } from './tools/executeToolCall';
+
+/** All that the engine touches outside itself. */
+export type GeminiWorld = {
+  clock: Clock;
+  createId: () => string;
+
+  microphone: PcmMicrophone;
+  openPlayer: OpenPcmPlayer;
+  openSocket: typeof openSocket;
+  callAudio: CallAudio;
+  haptics: typeof haptics;
+  screenBroadcast: typeof screenBroadcast;
+  liveActivity: typeof liveActivity;
+  onActivityAction: (action: string, handler: () => void) => Stop;
+  onForeground: (listener: () => void) => Stop;
+  timezone: () => string;
+
+  service: Pick<typeof api, 'createGeminiLiveSession' | 'fetchGeminiLiveContext' | 'endGeminiLiveSession'> & {
+    bootstrapLiveChat: typeof bootstrapLiveChat;
+    saveOrKeep: typeof saveOrKeep;
+    keepTurns: typeof keepTurns;
+    executeToolCall: typeof executeToolCall;
+  };
+  createTaskBridge: CreateTaskBridge;
+
+  readUserId: () => Promise<string | null>;
+  locale: ReadOnlyStore<string>;
+  profileVoice: ReadOnlyStore<string | null>;
+};

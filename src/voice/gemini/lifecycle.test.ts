@@ -1,0 +1,253 @@
+import { createUserSafeApiError } from '@/services/apiErrors';
+import { settle } from '@/testing/testClock';
+import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { testPlace } from '@/testing/testPlace';
+
+beforeEach(() => {
+  for (const level of ['warn', 'error'] as const) jest.spyOn(console, level).mockImplementation(() => {});
+});
+
+async function startCall() {
+  const call = createTestGeminiCall();
+  await call.engine.connect();
+  return call;
+}
+
+async function expectAllReleased({ seen, clock }: ReturnType<typeof createTestGeminiCall>) {
+  await clock.pass(300);
+  const open = seen.sockets.filter(({ isClosed }) => !isClosed);
+  expect([open.length, seen.microphones.size, seen.players.size, clock.timerCount()]).toEqual([0, 0, 0, 0]);
+}
+
+test('a call is saved into the chat that its first words made, and leaves nothing running', async () => {
+  const call = await startCall();
+  const { engine, seen, clock, receive } = call;
+  expect(call.socket().url).toBe('wss://live.test/v1beta/talk?key=secret');
+  call.speak();
+  receive({ serverContent: { inputTranscription: { text: ' Ahoy ' } } });
+  call.modelSays('Hello');
+  call.modelSays('there.');
+  receive({ usageMetadata: { totalTokenCount: 7, promptTokenCount: 5 } });
+  receive({ usageMetadata: { totalTokenCount: 9, promptTokenCount: 0 } });
+  await clock.pass(8000);
+  expect(seen.sent.at(-1)?.realtimeInput?.audio?.data).toBe('');
+  expect(engine.snapshot().lastBootstrappedChat).toMatchObject({
+    title: 'New Chat',
+    initialTranscript: 'Ahoy',
+  });
+
+  await Promise.all([engine.disconnect(), engine.disconnect()]);
+  expect(seen.saves).toMatchObject([
+    {
+      chatId: 'chat-1',
+      sessionId: 'session-1',
+      promptTokens: 5,
+      totalTokens: 9,
+      sessionDurationSeconds: 8,
+      turns: [
+        { role: 'user', transcript: 'Ahoy', durationMs: expect.closeTo(100, 0) },
+        { role: 'model', transcript: 'Hello there.', durationMs: 400 },
+      ],
+    },
+  ]);
+  expect(engine.snapshot()).toMatchObject({ turns: [], lastSavedChat: { chatId: 'chat-1' } });
+  expect(seen.ended).toEqual(['session-1']);
+  await expectAllReleased(call);
+});
+
+test.each(['token', 'setup', 'audio', 'microphone'] as const)(
+  'an attempt that is overtaken while it waits for the %s releases its own, and leaves the next call alone',
+  async (step) => {
+    const call = createTestGeminiCall();
+    const { engine, seen, gates } = call;
+    const release = call.hold(step);
+    const first = engine.connect();
+    await settle();
+    await engine.disconnect();
+    gates[step] = undefined;
+    await engine.connect();
+    const running = engine.snapshot();
+
+    await release();
+    await first;
+    expect(engine.snapshot()).toBe(running);
+    expect([running.connectionState, seen.ended, seen.microphones.size]).toEqual([
+      'connected',
+      ['session-1'],
+      1,
+    ]);
+    await engine.disconnect();
+    await expectAllReleased(call);
+  },
+);
+
+const never = () => new Promise(() => {});
+const refuse = (error: Error) => () => Promise.reject(error);
+
+test.each([
+  [
+    'token',
+    refuse(createUserSafeApiError({ message: 'No minutes left', code: null })),
+    'No minutes left',
+    [],
+  ],
+  ['setup', never, 'Could not connect. Please try again.', ['session-1']],
+  ['microphone', refuse(new Error('Denied')), 'Could not connect. Please try again.', ['session-1']],
+] as const)('a failure of the %s ends the call with an error', async (step, gate, error, ended) => {
+  const call = createTestGeminiCall();
+  call.gates[step] = gate;
+  await Promise.all([call.engine.connect(), call.clock.pass(15_000)]);
+  expect(call.engine.snapshot()).toMatchObject({ connectionState: 'error', error });
+  expect(call.seen.ended).toEqual(ended);
+  expect(call.seen.activity.slice(-2)).toMatchObject([{ status: 'failed', errorText: error }, 'finished']);
+  await expectAllReleased(call);
+});
+
+test('mute, speaker switch, tasks and notes last through a reconnect with a failed attempt', async () => {
+  const call = await startCall();
+  const { engine, seen, clock, gates } = call;
+  const states = new Set<string>();
+  call.allowResuming();
+  engine.toggleMic();
+  engine.toggleMute();
+  engine.addOperationalContext('Step two is done');
+  gates.token = refuse(new Error('Offline'));
+  call.drop();
+  engine.subscribe(() => states.add(engine.snapshot().connectionState));
+  await clock.pass(600);
+  gates.token = undefined;
+  await clock.pass(1500);
+
+  expect([...states]).toEqual(['connecting', 'connected']);
+  expect(seen.sent.findLast(({ setup }) => setup)?.setup?.sessionResumption).toEqual({ handle: 'handle' });
+  expect(call.speak()).toBe(false);
+  expect(call.notes()).toEqual([expect.stringContaining('Step two is done')]);
+  call.modelSays('Hello');
+  expect([seen.played, seen.bridges, engine.snapshot().sessionElapsed]).toEqual([[0], 1, 2]);
+});
+
+test.each([
+  ['go-away', refuse(new Error('Offline')), [500, 1500, 3500]],
+  ['drop', refuse(new Error('Offline')), [500, 1500, 3500, 7500, 15_500, 23_500]],
+  ['go-away', never, [500, 9500, 19_500]],
+])('after a %s the attempts are counted, and then the call is saved', async (cause, gate, times) => {
+  const call = await startCall();
+  const { engine, seen, clock } = call;
+  call.allowResuming();
+  engine.sendText('Ahoy');
+  const start = clock.now();
+  const tried: number[] = [];
+  call.gates.token = () => {
+    tried.push(clock.now() - start);
+    return gate();
+  };
+  if (cause === 'drop') call.drop();
+  else call.receive({ goAway: {} });
+  await clock.pass(30_000);
+
+  expect(tried).toEqual(times);
+  expect(engine.snapshot()).toMatchObject({
+    connectionState: 'disconnected',
+    error: 'Could not reconnect. Please try again.',
+  });
+  expect([seen.saves.map(({ sessionId }) => sessionId), seen.ended]).toEqual([['session-1'], ['session-1']]);
+  await expectAllReleased(call);
+});
+
+test.each([
+  [1000, null],
+  [1006, 'Connection lost. Check your network.'],
+  ['go-away', 'Live session expired. Reconnect to continue.'],
+])('without a handle, %s ends the call', async (ending, error) => {
+  const call = await startCall();
+  if (typeof ending === 'number') call.drop(ending);
+  else call.receive({ goAway: {} });
+  expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
+  await expectAllReleased(call);
+});
+
+test('a call is saved once, also when it is ended again by one who hears of its end', async () => {
+  const { engine, seen, modelSays } = createTestGeminiCall();
+  await engine.connect();
+  modelSays('Hello');
+  const stop = engine.subscribe(() => {
+    stop();
+    void engine.disconnect();
+  });
+  await engine.disconnect();
+  await settle();
+  expect([seen.saves.length, seen.ended.length]).toEqual([1, 1]);
+});
+
+test('a save that ends late takes neither the turns nor the chat of the next call', async () => {
+  const { engine, hold, seen } = await startCall();
+  engine.sendText('First');
+  const release = hold('save');
+  void engine.disconnect();
+  engine.setPlace(testPlace({ visit: 2, chatId: 'other' }));
+  await engine.connect();
+  engine.sendText('Second');
+  await release();
+  expect(seen.saves[0]?.chatId).toBe('chat-1');
+  expect(engine.snapshot()).toMatchObject({
+    sessionChatId: 'other',
+    turns: [{ transcript: 'Second' }],
+    lastSavedChat: { isLate: true },
+  });
+});
+
+test.each([
+  ['that it began in', { visit: 1, chatId: 'ours' }, 'ours'],
+  ['that its new conversation got meanwhile', { visit: 1, chatId: null }, 'ours'],
+  ['that it makes, if it began in none', { visit: 0, chatId: null }, 'chat-1'],
+])('a call keeps the chat %s, wherever the user goes', async (_case, start, expected) => {
+  const { engine, seen } = createTestGeminiCall();
+  engine.setPlace(testPlace(start));
+  await engine.connect();
+  engine.setPlace(testPlace({ visit: 1, chatId: 'ours' }));
+  engine.setPlace(testPlace({ visit: 2 }));
+  engine.sendText('Ahoy');
+  await settle();
+  engine.setPlace(testPlace({ visit: 3, chatId: 'other' }));
+  await engine.disconnect();
+  expect(seen.saves[0]?.chatId).toBe(expected);
+});
+
+test('what has been said is kept from turn to turn', async () => {
+  const { engine, seen, modelSays, modelEnds } = await startCall();
+  engine.sendText('Ahoy');
+  modelSays('Hello');
+  modelEnds();
+  await settle();
+  expect(seen.kept.map(({ turns }) => turns.map(({ transcript }) => transcript))).toEqual([
+    ['Ahoy'],
+    ['Ahoy', 'Hello'],
+  ]);
+});
+
+test("the service chooses the voice unless the user has, whose choice lasts; else the profile's comes back", async () => {
+  const { engine, seen, profileVoice } = createTestGeminiCall();
+  const voices: string[] = [];
+  profileVoice.set('Puck');
+  for (const prepare of [() => {}, () => engine.updateSettings({ voice: 'Leda' })]) {
+    prepare();
+    await engine.connect();
+    voices.push(engine.snapshot().settings.voice);
+    await engine.disconnect();
+    voices.push(engine.snapshot().settings.voice);
+  }
+  expect(seen.requests.map(({ voice }) => voice)).toEqual([undefined, 'Leda']);
+  expect(voices).toEqual(['Kore', 'Puck', 'Leda', 'Leda']);
+});
+
+test.each([false, true])(
+  "a phone call's end restores the microphone as the user had it (muted: %s)",
+  async (isMuted) => {
+    const { engine, listeners } = await startCall();
+    if (isMuted) engine.toggleMic();
+    listeners.interruption('began');
+    expect(engine.snapshot().isMicMuted).toBe(true);
+    listeners.interruption('ended');
+    expect(engine.snapshot().isMicMuted).toBe(isMuted);
+  },
+);

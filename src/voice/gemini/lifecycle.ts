@@ -1,0 +1,170 @@
+import { getUserFacingErrorMessage } from '@/services/apiErrors';
+import { patch, stopAll } from '@/services/watchStores';
+import type { LiveEngineState } from '@/voice/engine/liveVoice';
+import { playDisconnectFeedback } from './audio/connectionFeedback';
+import { beginCall, runCall } from './call';
+import { sendText } from './conversation';
+import { type Call, errorText, type Gemini, type Link, showError } from './gemini';
+import { createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
+import { saveLiveConversation } from './session/callChat';
+import { finishTurns } from './turns';
+import { releaseVideo } from './video';
+
+/** The pauses before the attempts. */
+const RECONNECT_DELAYS_MS = {
+  goAway: [500, 1000, 2000],
+  drop: [500, 1000, 2000, 4000, 8000, 8000],
+};
+const ATTEMPT_TIMEOUT_MS = 8000;
+const NORMAL_CLOSE = 1000;
+const ABNORMAL_CLOSE = 1006;
+
+const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
+
+/** Never fails: what went wrong stands in the state. */
+export async function connect(gemini: Gemini, options = gemini.options) {
+  const { world, state } = gemini;
+  if (gemini.call) void disconnect(gemini);
+  if (!world.microphone.isAvailable())
+    return patch(state, { connectionState: 'disconnected', error: errorText('liveDevBuildRequired') });
+
+  gemini.options = options;
+  const call = beginCall(gemini, options);
+  const link = createLink(gemini);
+  gemini.link = link;
+  patch(state, {
+    ...NO_LAST_SESSION,
+    connectionState: 'connecting',
+    error: null,
+    sessionChatId: call.place.chatId,
+    sessionElapsed: 0,
+    turns: [],
+  });
+
+  const failure = await attempt(gemini, call, link);
+  if (!failure) {
+    if (gemini.link === link) sendText(gemini, options.firstWords ?? '');
+    return;
+  }
+  const message = getUserFacingErrorMessage(failure, '');
+  if (message) console.warn('[GeminiLive] Session unavailable:', failure);
+  else console.error('[GeminiLive] Connect failed:', failure);
+  tearDown(gemini, { connectionState: 'error', error: message || errorText('connectionFailed') });
+  void endSession(gemini, call);
+}
+
+/** Gives the failure of an attempt that still counts. One that was overtaken has no say in anything. */
+async function attempt(gemini: Gemini, call: Call, link: Link): Promise<unknown> {
+  try {
+    if (gemini.link === link) await openLink(gemini, call, link, endingsOf(gemini, call));
+  } catch (error) {
+    if (gemini.link === link) return error ?? new Error('Connect failed');
+    if (!(error instanceof Superseded))
+      console.warn('[GeminiLive] Superseded connect attempt failed after being abandoned — ignoring:', error);
+  }
+  if (gemini.link !== link) return null;
+  runCall(gemini, call);
+  patch(gemini.state, { connectionState: 'connected', isMicActive: true });
+  return null;
+}
+
+function endingsOf(gemini: Gemini, call: Call): LinkEndings {
+  function resumeOr(giveUp: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
+    if (!call.resumptionHandle || call.isReconnecting) return void endWith(gemini, giveUp);
+    call.isReconnecting = true;
+    finishTurns(gemini);
+    releaseLink(gemini);
+    patch(gemini.state, { connectionState: 'connecting' });
+    reconnect(gemini, call, delays, 0);
+  }
+
+  return {
+    onGoAway: () => resumeOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway),
+    onClose(code, reason) {
+      if (code === NORMAL_CLOSE) return void disconnect(gemini);
+      if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
+      else console.error(`[GeminiLive] WebSocket closed: code=${code} reason="${reason}"`);
+      resumeOr('connectionLost', RECONNECT_DELAYS_MS.drop);
+    },
+  };
+}
+
+/** The call stays "connecting" throughout, with its switches, tasks and notes. */
+function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number) {
+  const { clock } = gemini.world;
+  const delay = delays[failures];
+  if (gemini.call !== call) return;
+  if (delay === undefined) return void endWith(gemini, 'reconnectFailed');
+
+  function tryAgain(failure: unknown) {
+    console.error(`[GeminiLive] Reconnect attempt ${failures + 1} of ${delays.length} failed:`, failure);
+    releaseLink(gemini);
+    void endSession(gemini, call);
+    reconnect(gemini, call, delays, failures + 1);
+  }
+
+  call.stops.push(
+    clock.after(delay, async () => {
+      const link = createLink(gemini);
+      gemini.link = link;
+      const stopTimer = clock.after(ATTEMPT_TIMEOUT_MS, () =>
+        tryAgain(new Error(`connect() exceeded ${ATTEMPT_TIMEOUT_MS}ms`)),
+      );
+      link.stops.push(stopTimer);
+      const failure = await attempt(gemini, call, link);
+      stopTimer();
+      if (failure) tryAgain(failure);
+    }),
+  );
+}
+
+async function endSession({ world }: Gemini, call: Call) {
+  if (call.isSessionEnded) return;
+  call.isSessionEnded = true;
+  await world.service.endGeminiLiveSession(call.sessionId);
+}
+
+/** Keeps the turns, the chat and the time. */
+function tearDown(gemini: Gemini, outcome: Partial<LiveEngineState>) {
+  const { call, state } = gemini;
+  gemini.call = null;
+  // A voice that the service chose gives way to the profile's; one that the user chose stays.
+  if (!gemini.voiceSource.isUsers) gemini.voiceSource.fromProfile = null;
+  releaseVideo(gemini);
+  releaseLink(gemini);
+  stopAll(call?.stops ?? [])();
+  patch(state, {
+    isMicMuted: false,
+    isMuted: false,
+    videoMode: 'off',
+    voiceActiveTask: null,
+    settings: { ...state.snapshot().settings, attachments: [] },
+    ...outcome,
+  });
+}
+
+function endWith(gemini: Gemini, error: Parameters<typeof showError>[1]) {
+  showError(gemini, error);
+  return disconnect(gemini);
+}
+
+export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
+  gemini.options = {};
+  finishTurns(gemini);
+  // Only now: whoever heard of the finished turns may have ended the call, which is saved once.
+  const { call, state } = gemini;
+  // Before anybody hears of the end, and tells the engine of another chat.
+  const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
+  tearDown(gemini, { connectionState: 'disconnected' });
+  if (!call) return;
+  playDisconnectFeedback(gemini.world);
+
+  const saved = await saving;
+  if (saved && gemini.lastCall === call) {
+    patch(state, { lastSavedChat: saved, sessionChatId: saved.chatId });
+    patch(state, { turns: [] });
+  } else if (saved) {
+    patch(state, { lastSavedChat: { ...saved, isLate: true } });
+  }
+  await endSession(gemini, call);
+}

@@ -1,0 +1,155 @@
+import { patch, stopAll } from '@/services/watchStores';
+import { playConnectionFeedback } from './audio/connectionFeedback';
+import { createGeminiAudioPlayback } from './audio/playback';
+import { takeContent } from './conversation';
+import { moveFloor } from './floor';
+import { type Call, changeSettings, type Gemini, type Link, send, showError } from './gemini';
+import { KEEPALIVE } from './messages/clientMessages';
+import { parseGeminiServerMessage, type ServerMessage } from './messages/serverMessages';
+import type { LiveSession } from './session/liveSessionApi';
+import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
+import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
+import { takeMicrophoneChunk } from './uplink';
+
+const SETUP_TIMEOUT_MS = 15_000;
+const KEEPALIVE_INTERVAL_MS = 8000;
+
+/** How a link that was set up can end. */
+export type LinkEndings = { onGoAway: () => void; onClose: (code: number, reason: string) => void };
+
+/** The link was released while it was being opened. */
+export class Superseded extends Error {
+  constructor() {
+    super('superseded connect attempt');
+  }
+}
+
+export function createLink(gemini: Gemini): Link {
+  const { world, peaks, meters, state } = gemini;
+  const playback = createGeminiAudioPlayback({
+    openPlayer: world.openPlayer,
+    clock: world.clock,
+    onLevel(level) {
+      peaks.output = Math.max(peaks.output, level);
+      meters.voiceOrbOutRef.current = level;
+    },
+    onUnsupported(error) {
+      console.warn('[GeminiLive] No player:', error);
+      showError(gemini, 'liveDevBuildRequired');
+    },
+  });
+  playback.setMuted(state.snapshot().isMuted);
+  return {
+    socket: null,
+    microphone: null,
+    playback,
+    turns: { user: null, model: null },
+    floor: { holder: 'quiet', since: 0 },
+    cutOffTurn: null,
+    lastSpeechAt: 0,
+    wordsDueSince: 0,
+    runningTools: new Map(),
+    answeredTools: new Set(),
+    stops: [],
+  };
+}
+
+/** Lets go of socket, microphone and player. An attempt that is still opening them stands down. */
+export function releaseLink(gemini: Gemini) {
+  const { link } = gemini;
+  if (!link) return;
+  gemini.link = null;
+  stopAll(link.stops)();
+  link.socket?.close();
+  void link.microphone?.stop();
+  link.playback.cleanup();
+  moveFloor(gemini, link, 'quiet');
+  patch(gemini.state, { isMicActive: false });
+}
+
+/** Session, socket, setup, player and microphone. After a failure the caller releases what there is. */
+export async function openLink(gemini: Gemini, call: Call, link: Link, endings: LinkEndings) {
+  const { world } = gemini;
+  const standDownIfReleased = (undo?: () => unknown) => {
+    if (gemini.link === link) return;
+    undo?.();
+    throw new Superseded();
+  };
+
+  const session = await world.service.createGeminiLiveSession(buildTokenRequest(gemini, call));
+  standDownIfReleased(() => world.service.endGeminiLiveSession(session.sessionId));
+  call.sessionId = session.sessionId;
+  call.isSessionEnded = false;
+  call.sessionScopeToken = session.sessionScopeToken;
+
+  const setUp = setUpSocket(gemini, call, link, session, endings);
+  if (session.voice) changeSettings(gemini, { voice: session.voice });
+  await setUp;
+  standDownIfReleased();
+
+  call.stops.push(() => void world.callAudio.leave());
+  await world.callAudio.enter();
+  standDownIfReleased();
+  playConnectionFeedback(world);
+  link.playback.init();
+
+  const microphone = await world.microphone.start({
+    onChunk: (chunk) => takeMicrophoneChunk(gemini, link, chunk),
+    onError(error) {
+      if (gemini.link !== link) return;
+      console.warn('[GeminiLive] Mic failed:', error);
+      showError(gemini, 'connectionFailed');
+    },
+  });
+  standDownIfReleased(microphone.stop);
+  link.microphone = microphone;
+  link.stops.push(world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)));
+}
+
+function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, endings: LinkEndings) {
+  const { clock, openSocket } = gemini.world;
+  let isSetUp = false;
+
+  return new Promise<void>((resolve, reject) => {
+    const stopTimer = clock.after(SETUP_TIMEOUT_MS, () => reject(new Error('Setup timeout')));
+    link.stops.push(stopTimer, () => reject(new Superseded()));
+
+    function read(text: string) {
+      try {
+        return parseGeminiServerMessage(text);
+      } catch (error) {
+        console.warn(`[GeminiLive] ${isSetUp ? 'Message' : 'Setup'} parse error:`, error);
+        return {};
+      }
+    }
+
+    link.socket = openSocket(socketAddress(session), {
+      onOpen: () => send(gemini, buildSetup(gemini, call, session)),
+      onMessage(text) {
+        const message: ServerMessage = read(text);
+        if (!message.setupComplete) return takeMessage(gemini, call, link, message, endings);
+        isSetUp = true;
+        stopTimer();
+        resolve();
+      },
+      onError(message) {
+        if (isSetUp) console.warn('[GeminiLive] WebSocket error after setup:', message);
+        else reject(new Error(`WebSocket connection failed: ${message || 'unknown error'}`));
+      },
+      onClose(code, reason) {
+        if (isSetUp) return endings.onClose(code, reason);
+        console.warn(`[GeminiLive] WebSocket closed during setup: code=${code} reason="${reason}"`);
+        reject(new Error(reason || `WebSocket closed (${code})`));
+      },
+    });
+  });
+}
+
+function takeMessage(gemini: Gemini, call: Call, link: Link, message: ServerMessage, endings: LinkEndings) {
+  if (message.toolCalls) return void handleToolCall(gemini, call, link, message.toolCalls);
+  if (message.cancelledCallIds?.length) cancelToolCalls(call, link, message.cancelledCallIds);
+  if (message.resumptionHandle) call.resumptionHandle = message.resumptionHandle;
+  if (message.goAway) return endings.onGoAway();
+  Object.assign(call.tokens, message.tokens);
+  if (message.content) takeContent(gemini, link, message.content);
+}

@@ -1,0 +1,122 @@
+import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import type { Stop } from '@/services/watchStores';
+import { meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
+import type { LiveContextUpdate } from '@/voice/engine/liveVoice';
+import { awaitAnswer, isFloorFree } from '../floor';
+import { type Call, type Gemini, isOpen, send } from '../gemini';
+import { clientTurn } from '../messages/clientMessages';
+import {
+  enqueueInjection,
+  type InjectionChannel,
+  type InjectionNote,
+  takeInjections,
+  withdrawInjection,
+} from './injectionQueue';
+
+const CHECK_INTERVAL_MS = 100;
+const QUIET_MS = 300;
+
+/** Outside a call nobody would hear it. */
+export function queueNote(
+  call: Call | null,
+  channel: InjectionChannel,
+  text: string,
+  about?: InjectionNote['about'],
+) {
+  if (call) call.notes = enqueueInjection(call.notes, { channel, text, about });
+}
+
+export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
+  if (call) call.notes = withdrawInjection(call.notes, about);
+}
+
+/** Sends what is queued once the floor has been free for a moment: a note interrupts whatever the model does. */
+export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
+  const { clock } = gemini.world;
+  let quietSince: number | null = null;
+
+  return clock.every(CHECK_INTERVAL_MS, () => {
+    const { link } = gemini;
+    if (!link?.socket?.isOpen() || !isFloorFree(link)) {
+      quietSince = null;
+      return;
+    }
+    takeDeferredContext(gemini, call);
+    quietSince = call.notes.notes.length > 0 ? (quietSince ?? clock.now()) : null;
+    if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
+    const { batches, remaining } = takeInjections(call.notes);
+    const turnComplete = batches.some((batch) => batch.turnComplete);
+    send(
+      gemini,
+      clientTurn(
+        batches.map(({ text }) => text),
+        { turnComplete },
+      ),
+    );
+    if (turnComplete) awaitAnswer(gemini, link);
+    call.notes = remaining;
+    quietSince = null;
+  });
+}
+
+const distinct = (...lists: (string[] | undefined)[]) => [
+  ...new Set(lists.flatMap((ids) => ids ?? []).filter(Boolean)),
+];
+
+const mergePendingContextUpdates = (pending: LiveContextUpdate | null, update: LiveContextUpdate) => ({
+  projectIds: distinct(pending?.projectIds, update.projectIds),
+  meetingIds: distinct(pending?.meetingIds, update.meetingIds),
+  needsScopeSync: Boolean(pending?.needsScopeSync || update.needsScopeSync),
+});
+
+/** Tells the model of contexts and meetings that came or went. Never fails. */
+export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
+  const { call, state, world } = gemini;
+  if (!call || !isOpen(gemini)) return;
+  const { projectIds, meetingIds, needsScopeSync } = mergePendingContextUpdates(null, update);
+  const hasIds = projectIds.length + meetingIds.length > 0;
+  if (!call.sessionId && !hasIds) return;
+  if (state.snapshot().isModelSpeaking) {
+    call.deferredContext = mergePendingContextUpdates(call.deferredContext, {
+      ...update,
+      needsScopeSync: needsScopeSync || hasIds,
+    });
+    return;
+  }
+
+  const { place } = call;
+  const selectedMeetingIds = distinct(meetingIdsOf(place));
+  const selection = {
+    sessionProjectIds: distinct(projectIdsOf(place)),
+    sessionMeetingIds: selectedMeetingIds.filter((id) => id !== ALL_MEETINGS_ID),
+    searchAllMeetings: selectedMeetingIds.includes(ALL_MEETINGS_ID),
+    selectedMeetingPeople: place.selectedMeetingPeople,
+  };
+  const fetchContext = async (added: LiveContextUpdate) => {
+    const { sessionId, sessionScopeToken } = call;
+    const answer = await world.service.fetchGeminiLiveContext({
+      sessionId,
+      sessionScopeToken,
+      ...added,
+      ...selection,
+    });
+    // A reconnect may have brought another session, with a token of its own.
+    if (answer.sessionScopeToken && call.sessionId === sessionId)
+      call.sessionScopeToken = answer.sessionScopeToken;
+    queueNote(call, 'context', answer.contextText ?? '');
+  };
+
+  try {
+    if (needsScopeSync && call.sessionId) await fetchContext({});
+    if (hasIds) await fetchContext({ projectIds, meetingIds });
+  } catch (error) {
+    console.warn('[GeminiLive] Failed to add context:', error);
+  }
+}
+
+/** What came while the model was speaking. */
+function takeDeferredContext(gemini: Gemini, call: Call) {
+  const update = call.deferredContext;
+  call.deferredContext = null;
+  if (update) void addContext(gemini, update);
+}

@@ -1,0 +1,61 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { openCallChat } from '@/voice/engine/callChat';
+import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
+import type { Call, Gemini } from '../gemini';
+import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
+
+/** The chat of the call, made now where there is none. Null when that fails. */
+export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
+  if (call.place.chatId) return call.place.chatId;
+  const { world, state } = gemini;
+  return openCallChat(call, {
+    bootstrap: world.service.bootstrapLiveChat,
+    state,
+    isShown: () => gemini.lastCall === call,
+    now: world.clock.now,
+    untitled: currentIosUiText(chatTexts, 'New Chat'),
+    initialTranscript,
+  }).catch((error) => {
+    console.warn('[GeminiLive] Failed to bootstrap chat:', error);
+    return null;
+  });
+}
+
+function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
+  const { turns: spoken, sessionElapsed } = state.snapshot();
+  const turns = normalizeLiveTurns(spoken).map(
+    ({ sourceTurnIds, role, transcript, durationMs, timestamp }): LiveSavedTurn => ({
+      clientTurnIds: sourceTurnIds,
+      role,
+      transcript,
+      durationMs,
+      timestamp: new Date(timestamp).toISOString(),
+    }),
+  );
+  if (turns.length === 0) return null;
+  return {
+    chatId: call.place.chatId ?? undefined,
+    sessionId: call.sessionId ?? undefined,
+    ...call.tokens,
+    sessionDurationSeconds: sessionElapsed || undefined,
+    turns,
+  };
+}
+
+/** The app may end at any time, and the call with it. */
+export async function keepConversation(gemini: Gemini, call: Call) {
+  const conversation = conversationOf(gemini, call);
+  if (!conversation) return;
+  await gemini.world.service.keepTurns(conversation, { callId: call.id, userId: await call.userId });
+}
+
+/** Reads the conversation at once, so the engine may go on to the next while this waits. */
+export async function saveLiveConversation(gemini: Gemini, call: Call, queueOnFailure: boolean) {
+  const conversation = conversationOf(gemini, call);
+  if (!conversation) return null;
+  await call.openingChat?.catch(() => null);
+  const chatId = call.place.chatId ?? undefined;
+  const owner = { callId: call.id, userId: await call.userId };
+  return gemini.world.service.saveOrKeep({ ...conversation, chatId }, { ...owner, queueOnFailure });
+}

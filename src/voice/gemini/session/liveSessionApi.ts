@@ -1,0 +1,116 @@
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { SelectedMeeting, SelectedMeetingPerson } from '@/chat/data/chatScope';
+import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
+import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { readChat } from '@/voice/engine/callChat';
+import type { LiveTurn } from '@/voice/engine/liveTurns';
+import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
+import { unlessEmpty } from '@/voice/engine/unlessEmpty';
+import type { ThinkingLevel } from '@/voice/engine/voiceCatalogue';
+
+export type LiveTokenRequest = {
+  chatId?: string;
+  voice?: string;
+  systemInstruction: string;
+  thinkingLevel: ThinkingLevel;
+  projectIds?: readonly string[];
+  selectedMeetings?: readonly SelectedMeeting[];
+  selectedMeetingPeople?: readonly SelectedMeetingPerson[];
+  timezone?: string;
+  searchEnabled: boolean;
+  suppressRetrievalTools?: true;
+  attachments?: readonly MessageAttachment[];
+  customFunctionDeclarations?: readonly LiveFunctionDeclaration[];
+};
+
+export type ToolCapabilities = { searchContexts: boolean; searchMeetings: boolean };
+
+export type LiveSession = Awaited<ReturnType<typeof createGeminiLiveSession>>;
+
+export async function createGeminiLiveSession(body: LiveTokenRequest) {
+  const answer = await callApi(apiPath`gemini-live/token`, { asks: true, body });
+  const tools = asRecord(answer.toolCapabilities);
+  return {
+    sessionId: asText(answer.sessionId),
+    sessionScopeToken: asText(answer.sessionScopeToken),
+    voice: asText(answer.voice),
+    wsUrl: asText(answer.wsUrl) ?? '',
+    token: asText(answer.token) ?? '',
+    toolCapabilities: {
+      searchContexts: asFlag(tools.searchContexts),
+      searchMeetings: asFlag(tools.searchMeetings),
+    },
+    contextInstruction: asText(answer.contextInstruction),
+  };
+}
+
+export async function fetchGeminiLiveContext(request: {
+  sessionId: string | null;
+  sessionScopeToken: string | null;
+  projectIds?: string[];
+  meetingIds?: string[];
+  sessionProjectIds: string[];
+  sessionMeetingIds: string[];
+  searchAllMeetings: boolean;
+  selectedMeetingPeople: SelectedMeetingPerson[];
+}) {
+  const answer = await callApi(apiPath`gemini-live/context`, {
+    asks: true,
+    body: {
+      ...request,
+      sessionId: request.sessionId || undefined,
+      sessionScopeToken: request.sessionScopeToken || undefined,
+      projectIds: unlessEmpty(request.projectIds),
+      meetingIds: unlessEmpty(request.meetingIds),
+      selectedMeetingPeople: unlessEmpty(request.selectedMeetingPeople),
+    },
+  });
+  return { contextText: asText(answer.contextText), sessionScopeToken: asText(answer.sessionScopeToken) };
+}
+
+export type LiveSavedTurn = Pick<LiveTurn, 'role' | 'transcript' | 'durationMs'> & {
+  clientTurnIds: string[];
+  timestamp: string;
+};
+
+export type LiveSavePayload = {
+  chatId?: string;
+  sessionId?: string;
+  promptTokens?: number;
+  responseTokens?: number;
+  totalTokens?: number;
+  sessionDurationSeconds?: number;
+  turns: LiveSavedTurn[];
+};
+
+const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage => ({
+  id: asText(message.id) ?? '',
+  role: asOneOf(['user'] as const, message.role) ?? 'assistant',
+  content: asText(message.content) ?? '',
+  createdAt: asText(message.createdAt) ?? '',
+  voiceMetadata: isRecord(message.voiceMetadata) ? message.voiceMetadata : null,
+  modelName: asText(message.modelName),
+  liveTurnKey: asText(message.liveTurnKey),
+});
+
+/** A save that hangs would hold up the end of the call, and never be kept for later. */
+const SAVE_DEADLINE_MS = 30_000;
+
+export async function saveGeminiLiveSession(body: LiveSavePayload) {
+  // biome-ignore lint/plugin: `pendingSaves` keeps what failed, and sends it again under the same ids.
+  const answer = await callApi(apiPath`gemini-live/save`, { body, deadlineMs: SAVE_DEADLINE_MS });
+  return {
+    ...readChat(answer),
+    messages: asRecords(answer.messages, readSavedMessage).filter(({ id }) => id),
+  };
+}
+
+/** Never fails: a session that isn't ended runs out by itself. */
+export async function endGeminiLiveSession(sessionId: string | null) {
+  if (!sessionId) return;
+  await makeSure(() =>
+    callApi(apiPath`gemini-live/end`, { body: { sessionId }, deadlineMs: SAVE_DEADLINE_MS }),
+  ).catch(() => {});
+}

@@ -1,0 +1,67 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { supabase } from '@/services/session/supabase';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { flushPendingSaves, saveOrKeep } from './pendingSaves';
+
+const KEY = 'gemini-live-pending-saves';
+const PATH = '/api/gemini-live/save';
+
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  return keyValueStore.removeItem(KEY);
+});
+
+const save = (userId: string, name: string, transcript = name) =>
+  saveOrKeep(
+    {
+      sessionId: userId + name,
+      turns: [
+        {
+          clientTurnIds: [name],
+          role: 'user',
+          transcript,
+          durationMs: 0,
+          timestamp: new Date().toISOString(),
+        },
+      ],
+    },
+    { callId: userId + name, userId, queueOnFailure: true },
+  );
+
+const kept = async () =>
+  JSON.parse((await keyValueStore.getItem(KEY)) ?? '[]').map(
+    ({ turns }: { turns: { transcript: string }[] }) => turns[0]?.transcript,
+  );
+
+test('failed saves are kept, the newest of each session and 15 in all, and go through later', async () => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 17 });
+  for (let call = 0; call < 16; call++) await save(id, `call ${call}`);
+  await save(id, 'call 15', 'again');
+  const waiting = await kept();
+  expect([waiting.length, waiting[0], waiting.at(-1)]).toEqual([15, 'call 1', 'again']);
+
+  const saved = await flushPendingSaves();
+  expect(saved.map(({ messages }) => messages[0]?.content)).toEqual(waiting);
+  expect(await keyValueStore.getItem(KEY)).toBeNull();
+  expect(await save(id, 'call 15')).toBeNull();
+});
+
+test("one user's conversation is never posted into another's account", async () => {
+  const first = await signInNewUser();
+  await signInNewUser();
+  await save(first.id, 'private');
+  expect(await flushPendingSaves()).toEqual([]);
+  expect([await kept(), (await supabase.from('messages').select('id')).data]).toEqual([['private'], []]);
+});
+
+test('a save that is kept during a flush stays', async () => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503 });
+  await save(id, 'older');
+  await prepareService('/local/faults', { for: id, path: PATH, delay: 300 });
+  const flushes = Promise.all([flushPendingSaves(), flushPendingSaves()]);
+  await save('another user', 'newer');
+  await flushes;
+  expect(await kept()).toEqual(['newer']);
+});

@@ -1,0 +1,76 @@
+import {
+  buildLiveVoiceLanguageFallback,
+  instructionHasLivePersona,
+  joinBlocks,
+} from '@/voice/engine/liveInstructions';
+import { projectIdsOf } from '@/voice/engine/livePlace';
+import type { LiveConnectOptions, LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
+import { unlessEmpty } from '@/voice/engine/unlessEmpty';
+import { withVoiceHarnessInstruction } from '@/voice/tasks/voiceTaskInstructions';
+import { VOICE_HARNESS_DECLARATIONS } from '@/voice/tasks/voiceTaskTools';
+import type { Call, Gemini } from './gemini';
+import { buildGeminiLiveSetup } from './messages/clientMessages';
+import type { LiveSession, LiveTokenRequest } from './session/liveSessionApi';
+import { buildLiveRetrievalFunctionDeclarations, buildLiveToolInstruction } from './tools/retrievalTools';
+
+const withTasks = (instruction: string, { suppressBackgroundTaskTools }: LiveConnectOptions) =>
+  suppressBackgroundTaskTools ? instruction : withVoiceHarnessInstruction(instruction);
+
+/** The tools that the app itself answers. */
+const ownDeclarations = (options: LiveConnectOptions): LiveFunctionDeclaration[] => [
+  ...(options.suppressBackgroundTaskTools ? [] : VOICE_HARNESS_DECLARATIONS),
+  ...(options.customFunctionDeclarations ?? []),
+];
+
+export function buildTokenRequest(gemini: Gemini, { options, place }: Call): LiveTokenRequest {
+  const { state, voiceSource, world } = gemini;
+  const { settings } = state.snapshot();
+  const instruction = joinBlocks(
+    options.systemInstruction ?? settings.systemInstruction,
+    buildLiveVoiceLanguageFallback(world.locale.snapshot()),
+  );
+  const isVoiceChosen = voiceSource.isUsers || instructionHasLivePersona(instruction);
+  return {
+    chatId: place.chatId ?? undefined,
+    voice: options.voice ?? (isVoiceChosen ? settings.voice : undefined),
+    systemInstruction: withTasks(instruction, options),
+    thinkingLevel: options.thinkingLevel ?? settings.thinkingLevel,
+    projectIds: unlessEmpty(projectIdsOf(place)),
+    selectedMeetings: unlessEmpty(place.selectedMeetings),
+    selectedMeetingPeople: unlessEmpty(place.selectedMeetingPeople),
+    timezone: world.timezone(),
+    searchEnabled: options.searchEnabled ?? settings.searchEnabled,
+    suppressRetrievalTools: options.suppressRetrievalTools || undefined,
+    attachments: unlessEmpty(settings.attachments),
+    customFunctionDeclarations: unlessEmpty(ownDeclarations(options)),
+  };
+}
+
+export function buildSetup(
+  { state, world }: Gemini,
+  { options, resumptionHandle }: Call,
+  session: LiveSession,
+) {
+  const { settings } = state.snapshot();
+  const retrieval = options.suppressRetrievalTools
+    ? { searchContexts: false, searchMeetings: false }
+    : session.toolCapabilities;
+  return buildGeminiLiveSetup({
+    wsUrl: session.wsUrl,
+    voice: session.voice ?? options.voice ?? settings.voice,
+    instruction: joinBlocks(
+      withTasks(
+        session.contextInstruction ?? options.systemInstruction ?? settings.systemInstruction,
+        options,
+      ),
+      buildLiveToolInstruction(retrieval, { now: world.clock.now(), timezone: world.timezone() }),
+      buildLiveVoiceLanguageFallback(world.locale.snapshot()),
+    ),
+    searchEnabled: options.searchEnabled ?? settings.searchEnabled,
+    declarations: [...buildLiveRetrievalFunctionDeclarations(retrieval), ...ownDeclarations(options)],
+    resumptionHandle,
+  });
+}
+
+export const socketAddress = ({ wsUrl, token }: LiveSession) =>
+  `${wsUrl}?${wsUrl.includes('v1beta') ? 'key' : 'access_token'}=${encodeURIComponent(token)}`;

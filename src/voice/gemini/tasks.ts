@@ -1,0 +1,24 @@
+import { type Stop, stopAll, watch } from '@/services/watchStores';
+import { openCallTasks } from '@/voice/tasks/openCallTasks';
+import { voiceTaskFieldsChanged, voiceTaskIslandFields } from '@/voice/tasks/taskActivityFields';
+import type { Call, Gemini } from './gemini';
+import { queueNote } from './notes/notes';
+import { ensureChatId } from './session/callChat';
+
+/** The tasks are the call's, and so outlast its reconnects. */
+export function startTasks(gemini: Gemini, call: Call): Stop {
+  const { state, taskFields, world } = gemini;
+  const tasks = openCallTasks(world.createTaskBridge, {
+    state,
+    placeOf: () => call.place,
+    addOperationalContext: (text) => queueNote(call, 'silent', text),
+    announceOperationalEvent: (text) => queueNote(call, 'spoken', text),
+    ensureChatId: () => ensureChatId(gemini, call),
+  });
+  call.runTaskTool = tasks.onCustomToolCall;
+  const stopFollowing = watch([tasks.activeTask], () => {
+    const fields = voiceTaskIslandFields(tasks.activeTask.snapshot());
+    if (voiceTaskFieldsChanged(taskFields.snapshot(), fields)) taskFields.set(fields);
+  });
+  return stopAll([stopFollowing, tasks.close, () => taskFields.set({})]);
+}

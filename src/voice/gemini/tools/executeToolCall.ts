@@ -1,0 +1,48 @@
+import { readRefusal } from '@/services/apiErrors';
+import { deviceTimezone } from '@/services/device/system/timezone';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { asRecord, isRecord } from '@/services/parse';
+import { apiPath, withRequestDeadline } from '@/services/requests';
+import type { LiveToolCallContext } from '@/voice/engine/liveVoice';
+import type { LiveFunctionCall } from '../messages/serverMessages';
+import { buildToolFailureResult, type ConversationExcerpt, sourcesOf } from './retrievalTools';
+
+/** The model is silent until it has its answer. */
+const DEADLINE_MS = 60_000;
+
+/** Runs a search through the service. Never fails: the model is told that nothing was found. */
+export async function executeToolCall(
+  { sessionId, sessionScopeToken }: LiveToolCallContext,
+  call: LiveFunctionCall,
+  conversationMessages: ConversationExcerpt,
+): Promise<object> {
+  const fallback = buildToolFailureResult(call);
+  const body = {
+    sessionId,
+    sessionScopeToken,
+    conversationMessages,
+    toolName: call.name,
+    toolArgs: call.args,
+    timezone: deviceTimezone(),
+  };
+
+  async function search(signal: AbortSignal) {
+    const answer = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
+      asks: true,
+      body,
+      signal,
+      renew: false,
+    });
+    if (!answer.ok) {
+      const { error } = await readRefusal(answer);
+      return { ...fallback, summary: error ?? `I could not retrieve evidence from the ${sourcesOf(call)}.` };
+    }
+    const { response } = asRecord(asRecord(await answer.json()).functionResponse);
+    return isRecord(response) ? response : fallback;
+  }
+
+  return withRequestDeadline(search, DEADLINE_MS).catch((error) => {
+    console.warn('[GeminiLive] Tool execution failed:', error);
+    return fallback;
+  });
+}

@@ -1,0 +1,64 @@
+import { patch } from '@/services/watchStores';
+import type { LiveTurn } from '@/voice/engine/liveTurns';
+import type { Gemini, Link, OpenTurn } from './gemini';
+import { ensureChatId, keepConversation } from './session/callChat';
+
+type Role = LiveTurn['role'];
+
+const SAMPLES_PER_MS = { user: 16, model: 24 };
+
+export function appendTranscriptChunk(text: string, chunk: string) {
+  const added = chunk.trim();
+  return !text || !added || /\s$/.test(text) ? text + added : `${text} ${added}`;
+}
+
+function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => Partial<LiveTurn>) {
+  const turns = state.snapshot().turns.map((turn) => (turn.id === id ? { ...turn, ...change(turn) } : turn));
+  patch(state, { turns });
+}
+
+/** The growing turn of that speaker, begun now where there is none. */
+export function openTurn({ state, world }: Gemini, link: Link, role: Role): OpenTurn {
+  const current = link.turns[role];
+  if (current) return current;
+  const begun = { id: world.createId(), samples: 0 };
+  link.turns[role] = begun;
+  const turn = {
+    id: begun.id,
+    role,
+    transcript: '',
+    interimTranscript: '',
+    isActive: true,
+    timestamp: world.clock.now(),
+    durationMs: 0,
+  };
+  patch(state, { turns: [...state.snapshot().turns, turn] });
+  return begun;
+}
+
+export function addSound(turn: OpenTurn, base64: string) {
+  turn.samples += Math.floor((base64.length * 3) / 4) / 2;
+}
+
+export const addText = (gemini: Gemini, { id }: OpenTurn, text: string) =>
+  changeTurn(gemini, id, ({ transcript }) => ({ transcript: appendTranscriptChunk(transcript, text) }));
+
+/** The user's first words make the call's chat. */
+export function finishTurn(gemini: Gemini, link: Link, role: Role) {
+  const open = link.turns[role];
+  link.turns[role] = null;
+  if (open)
+    changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
+  const { call, state } = gemini;
+  const words = open && state.snapshot().turns.findLast(({ id }) => id === open.id)?.transcript;
+  if (!words || !call) return;
+  if (role === 'user') void ensureChatId(gemini, call, words);
+  void keepConversation(gemini, call);
+}
+
+export function finishTurns(gemini: Gemini) {
+  const { link } = gemini;
+  if (!link) return;
+  finishTurn(gemini, link, 'user');
+  finishTurn(gemini, link, 'model');
+}

@@ -1,0 +1,44 @@
+import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
+import { takeLoudSound } from './floor';
+import { type Gemini, type Link, send, warnSparingly } from './gemini';
+import { microphoneAudio } from './messages/clientMessages';
+import { addSound, openTurn } from './turns';
+
+const MAX_BUFFERED_BYTES = 196_608;
+/** The room still rings for so long after the speaker has fallen silent. */
+const ECHO_TAIL_MS = 250;
+
+const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.04 || peak >= 0.12;
+
+const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
+  base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
+
+/** Through an open speaker the model would hear itself, and interrupt itself: so only a tap or a text interrupts. */
+function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
+  if (floor.holder === 'user') return false;
+  if (floor.holder === 'model' || playback.isDraining()) return true;
+  return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
+}
+
+export function takeMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
+  const { state, peaks, meters } = gemini;
+  if (gemini.link !== link || !isSound(chunk)) return;
+  const level = Math.max(chunk.rms * 2.4, chunk.peak * 0.9);
+  peaks.input = Math.max(peaks.input, level);
+  meters.voiceOrbMicRef.current = level;
+
+  if (!link.socket?.isOpen()) return;
+  const buffered = link.socket.bufferedAmount();
+  if (buffered > MAX_BUFFERED_BYTES)
+    return warnSparingly(
+      gemini,
+      'microphone',
+      '[GeminiLive] Mic backpressure: dropping chunk (buffered=%s)',
+      buffered,
+    );
+  if (state.snapshot().isMicMuted || isModelHeard(gemini, link)) return;
+
+  if (isSpeech(chunk)) takeLoudSound(gemini, link);
+  addSound(openTurn(gemini, link, 'user'), chunk.base64);
+  send(gemini, microphoneAudio(chunk.base64));
+}

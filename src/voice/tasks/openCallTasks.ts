@@ -1,0 +1,34 @@
+import type { Store } from '@/services/createStore';
+import { patch, stopAll, watch } from '@/services/watchStores';
+import { type LivePlace, meetingIdsOf, projectIdsOf } from '@/voice/engine/livePlace';
+import type { LiveEngineState } from '@/voice/engine/liveVoice';
+import type { BridgeOptions } from './bridge/bridge';
+import type { VoiceHarnessBridge } from './bridge/openBridge';
+import { toActiveTask } from './voiceTask';
+
+export type CreateTaskBridge = (call: BridgeOptions) => VoiceHarnessBridge;
+
+type Options = Omit<BridgeOptions, 'getContext' | 'getTurns'> & {
+  state: Store<LiveEngineState>;
+  placeOf: () => LivePlace;
+};
+
+/** The tasks of a call, whichever engine serves it. The one that holds the floor shows in its state. */
+export function openCallTasks(createTaskBridge: CreateTaskBridge, { state, placeOf, ...call }: Options) {
+  const bridge = createTaskBridge({
+    ...call,
+    getContext: () => ({
+      attachments: state.snapshot().settings.attachments,
+      selectedProjectIds: projectIdsOf(placeOf()),
+      selectedMeetingIds: meetingIdsOf(placeOf()),
+      selectedMeetingPeople: placeOf().selectedMeetingPeople,
+    }),
+    getTurns: () => state.snapshot().turns.filter(({ transcript }) => transcript.trim()),
+  });
+  const stopShowing = watch([bridge.activeTask], () => {
+    const [shown, next] = [state.snapshot().voiceActiveTask, toActiveTask(bridge.activeTask.snapshot())];
+    // Most changes of a task are to what the screens don't show of it.
+    if (JSON.stringify(shown) !== JSON.stringify(next)) patch(state, { voiceActiveTask: next });
+  });
+  return { ...bridge, close: stopAll([stopShowing, bridge.close]) };
+}
