@@ -27,7 +27,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
     ...createChatLive(),
     ...state,
     addContext: jest.fn(async () => {}),
-    connect: jest.fn(async (_options: object) => patch(state, { connectionState: 'connected' })),
+    connect: jest.fn(async (_options?: object) => patch(state, { connectionState: 'connected' })),
     disconnect: jest.fn(async () => patch(state, { connectionState: 'disconnected' })),
     sendText: jest.fn(),
     announceOperationalEvent: jest.fn(),
