@@ -68,8 +68,10 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     },
     setPlace(place) {
       gemini.place = place;
-      if (gemini.call) gemini.call.place = followPlace(gemini.call.place, place);
-      patch(state, { sessionChatId: (gemini.call ?? gemini).place.chatId });
+      const { call } = gemini;
+      if (!call) return;
+      call.place = followPlace(call.place, place);
+      patch(state, { sessionChatId: call.place.chatId });
     },
     clearLastSession: () =>
       patch(state, { lastBootstrappedChat: null, lastSavedChat: null, sessionChatId: null }),

@@ -99,12 +99,11 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     setPlace(place) {
       const { call } = engine;
       engine.place = place;
-      if (call) {
-        const before = call.place;
-        call.place = followPlace(before, place);
-        if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) supersede(call);
-      }
-      patch(state, { sessionChatId: (call ?? engine).place.chatId });
+      if (!call) return;
+      const before = call.place;
+      call.place = followPlace(before, place);
+      if (JSON.stringify(sourcesOf(before)) !== JSON.stringify(sourcesOf(place))) supersede(call);
+      patch(state, { sessionChatId: call.place.chatId });
     },
   };
 }
