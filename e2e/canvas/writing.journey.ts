@@ -113,6 +113,33 @@ test('what another window saves takes neither the view nor the focus', async ({ 
   await expect(codeEditor(page)).toHaveValue(/First thought one two three {2}four five six/);
 });
 
+for (const editor of ['code', 'rich'] as const)
+  test(`what another window writes above the cursor leaves it in its place: ${editor} editor`, async ({
+    page,
+    open,
+    context,
+  }) => {
+    const text = { ...NOTES, code: 'First thought\n\nLast' };
+    const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [text]);
+    await page.goto(canvas.address);
+    await putCursorAtEnd(page, editor);
+    await page.keyboard.press('Control+Home');
+    await page.keyboard.press('End');
+    await page.keyboard.type(' one');
+    await expectSaveStatus(page, 'Saved');
+    const other = await context.newPage();
+    await other.goto(canvas.address);
+    await editByHand(other, (code) => `Above\n\n${code}`);
+    await expectSaveStatus(other, 'Saved');
+
+    // As on coming back to the app.
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    if (editor === 'code') await expect(codeEditor(page)).toHaveValue(/Above/);
+    else await expect(canvasPage(page, 'Document editor').getByText('Above')).toBeVisible();
+    await page.keyboard.type(' two');
+    await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nLast');
+  });
+
 test('a chat that opens with two texts for one document asks over its canvas', async ({
   page,
   open,

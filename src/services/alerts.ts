@@ -18,7 +18,7 @@ export type AlertRequest = {
     onDismiss?: () => void;
     /** False: only a button ends it. */
     cancelable?: boolean;
-    /** Nobody's press has raised it, but foreign code: it takes no answer from a finger that was busy elsewhere. */
+    /** No press has raised it: it takes no answer from a finger that was busy elsewhere. */
     isUnasked?: boolean;
   };
 };

@@ -4,6 +4,7 @@ import { Transform } from '@tiptap/pm/transform';
 import fc from 'fast-check';
 import { extensions } from './extensions';
 import { openDocument } from './openDocument';
+import { placeIn } from './placeIn';
 
 const schema = getSchema(extensions);
 
@@ -59,6 +60,25 @@ test.each([
   ['1. ', '1\\. here'],
   ['<b>', '\\<b>here'],
 ])('typed %j stays text', (typed, markdown) => expect(typeInto('here', typed)).toBe(markdown));
+
+test.each([
+  ['one\n\ntwo|', 'one\n\ntwo|\n\nthree'],
+  ['one\n\ntwo|', 'zero\n\none\n\ntwo|'],
+  ['one two| three', 'one| three'],
+  ['one|', '|'],
+])('when the text changes from outside, the cursor in %j is in %j', (before, after) => {
+  const read = (text: string) => {
+    const { doc } = openDocument(text.replace('|', ''), schema);
+    const at = openDocument(text, schema).doc;
+    let place = 0;
+    at.descendants((node, position) => {
+      if (node.text?.includes('|')) place = position + node.text.indexOf('|');
+    });
+    return { doc, place };
+  };
+  const [old, next] = [read(before), read(after)];
+  expect(placeIn(next.doc, old.doc, old.place)).toBe(next.place);
+});
 
 test('lists that follow each other are still so many when they are opened again', () => {
   const item = (type: string) => ({

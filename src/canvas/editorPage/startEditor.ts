@@ -1,6 +1,6 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
 import { Fragment, Slice } from '@tiptap/pm/model';
-import { EditorState, Plugin } from '@tiptap/pm/state';
+import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import {
   EDITOR_FORMATS,
   type EditorCommand,
@@ -11,6 +11,7 @@ import {
 import { codeBlockView, drawDiagram } from './codeBlockView';
 import { extensions, VERBATIM } from './extensions';
 import { openDocument } from './openDocument';
+import { placeIn } from './placeIn';
 import { readBlocks } from './readMarkdown';
 
 /* The script of the rich editor's page. It runs there, never in the app: metro.config.js bundles it by itself. */
@@ -121,7 +122,13 @@ function createEditor({ copy, editable }: EditorSettings) {
       value = message.value;
       opened = openDocument(value, editor.schema);
       // With a history of its own: an undo mustn't bring back what this text has replaced.
-      editor.view.updateState(EditorState.create({ doc: opened.doc, plugins: editor.state.plugins }));
+      const { doc: before, plugins } = editor.state;
+      const { anchor, head } = editor.state.selection;
+      const [from, to] = [anchor, head].map((place) =>
+        opened.doc.resolve(placeIn(opened.doc, before, place)),
+      );
+      const selection = from && to && TextSelection.between(from, to);
+      editor.view.updateState(EditorState.create({ doc: opened.doc, selection, plugins }));
       reportSelection();
     }
     const chain = () => editor.chain().focus();

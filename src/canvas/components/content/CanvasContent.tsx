@@ -55,7 +55,9 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
   const settled = useDebounced(code, PAGE_PAUSE_MS);
   const shown = isPageType(type) ? settled : code;
   // A script could send on what it is given to show.
-  const askFirst = runsScripts(type, shown) ? () => consentTo(artifact, ['pictures']) : undefined;
+  const askFirst = runsScripts(type, shown)
+    ? () => consentTo({ ...artifact, code: shown }, ['pictures'])
+    : undefined;
   const withMedia = useResignedCanvasCode(needsMedia ? shown : '', chatId, token, askFirst);
 
   if (type === 'markdown')

@@ -41,6 +41,27 @@ type MenuProps = {
 
 const ROUND = { size: 30, iconSize: 16, fill: 'muted', haptic: 'selection' } as const;
 
+const TYPING_PAUSE_MS = 1000;
+
+/** Not in mid-word: the question would take the next keys, and a space for an answer. Returns how to stop waiting. */
+function askInPause({ state, reviewConflict }: CanvasController) {
+  let timer: ReturnType<typeof setTimeout>;
+  const stop = () => {
+    stopWatching();
+    clearTimeout(timer);
+  };
+  const wait = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      stop();
+      reviewConflict();
+    }, TYPING_PAUSE_MS);
+  };
+  const stopWatching = state.subscribe(wait);
+  wait();
+  return stop;
+}
+
 export function CanvasHeader({
   title,
   onToggleProject,
@@ -54,9 +75,7 @@ export function CanvasHeader({
   const saveStatus = useStore(canvas.state, (state) => state.saveStatus);
   const isMaximized = useStore(canvas.state, (state) => state.workspace.isMaximized);
   const tint = withAlpha(colors.primary, 0.12);
-  useEffect(() => {
-    if (saveStatus === 'conflict') canvas.reviewConflict();
-  }, [saveStatus, canvas]);
+  useEffect(() => (saveStatus === 'conflict' ? askInPause(canvas) : undefined), [saveStatus, canvas]);
 
   return (
     <View style={[styles.header, { borderColor: colors.border }]}>

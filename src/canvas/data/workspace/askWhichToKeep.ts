@@ -9,4 +9,5 @@ export const askWhichToKeep = ({ keepLocal, useSaved }: { keepLocal: () => void;
       { text: 'Keep local edits', style: 'cancel', onPress: keepLocal },
       { text: 'Use saved version', style: 'destructive', onPress: useSaved },
     ],
+    { isUnasked: true },
   );
