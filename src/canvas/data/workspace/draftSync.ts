@@ -2,7 +2,6 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
-import { tellUnsent } from '@/services/unsentWork';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import { askWhichToKeep } from './askWhichToKeep';
@@ -12,8 +11,6 @@ import {
   fetchServerDraft,
   loadCanvasDraftState,
   putServerDraft,
-  removeCanvasDraft,
-  saveCanvasDraft,
 } from './canvasDrafts';
 import { withTab } from './canvasReducer';
 import { type CanvasTab, fingerprint } from './canvasTabs';
@@ -28,6 +25,7 @@ import {
   type KnownTexts,
   mergeWorkspaces,
 } from './compareWorkspaces';
+import { keepDeviceDraft } from './deviceDraft';
 import { createPendingVersions } from './pendingVersions';
 import { type SyncedCanvas, unseen } from './syncedCanvas';
 
@@ -40,11 +38,6 @@ export const draftTimings = {
 
 /** So often in a row another device may be ahead before the next save waits its turn. */
 const MOST_MEETINGS = 3;
-
-/** Which sync keeps a chat's draft on the device: one that was left doesn't touch what its successor writes. */
-const keepers = new Map<string, symbol>();
-
-export const isKept = (chatId: string) => keepers.has(chatId);
 
 type Phase =
   | { name: 'loading' | 'syncing' | 'ended' }
@@ -69,20 +62,20 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let saving: Promise<void> | null = null;
   /** In a row. */
   let failures = 0;
-  let localTimer: ReturnType<typeof setTimeout> | undefined;
   let serverTimer: ReturnType<typeof setTimeout> | undefined;
 
   const userId = signedInUserId();
-  const keeper = Symbol(chatId);
-  keepers.set(chatId, keeper);
 
   const isIn = (name: Phase['name']) => phase.name === name;
   const isSaved = () => versions.replaced().length === 0 && canvas.workspace() === saved.workspace;
-  const tellWhetherUnsent = () =>
-    tellUnsent(
-      `canvas ${chatId}`,
-      isSaved() ? [] : [{ kind: 'canvas', owner: userId, state: isIn('conflict') ? 'waiting' : 'sending' }],
-    );
+  const deviceDraft = keepDeviceDraft(chatId, userId, () =>
+    isSaved()
+      ? null
+      : {
+          ...{ workspace: canvas.workspace(), known, replaced: versions.replaced() },
+          isDisputed: isIn('conflict'),
+        },
+  );
 
   async function load() {
     // In this order: a draft that is being sent leaves the device only once the service has it.
@@ -109,7 +102,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       else saved = { workspace: canvas.workspace(), version: null };
       if (!hasReadDraft) readAgainLater();
       canvas.onLoaded(server?.workspace ?? null);
-      if (local) keepLocally();
+      if (local) deviceDraft.update();
       return;
     }
     canvas.onLoaded(local.workspace);
@@ -121,21 +114,6 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   function know(draft: CanvasServerDraft, sent = known.sent) {
     saved = { workspace: draft.workspace, version: draft.version ?? saved.version };
     known = { held: fingerprintsOf(draft.workspace), sent };
-  }
-
-  /** On the device is only what the service lacks: a phone has little room for it. */
-  function keepLocally() {
-    clearTimeout(localTimer);
-    localTimer = undefined;
-    if (isIn('loading') || keepers.get(chatId) !== keeper) return;
-    tellWhetherUnsent();
-    return isSaved()
-      ? removeCanvasDraft(chatId)
-      : saveCanvasDraft(
-          chatId,
-          { workspace: canvas.workspace(), known, replaced: versions.replaced() },
-          userId,
-        );
   }
 
   function scheduleServerSave(delayMs = draftTimings.serverSaveMs) {
@@ -151,7 +129,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     saving = sendAll().then(() => {
       saving = null;
       if (!isIn('syncing')) return;
-      if (isSaved()) keepLocally();
+      if (isSaved()) deviceDraft.update();
       else {
         const { serverSaveMs, retryMs } = draftTimings;
         scheduleServerSave(Math.min(serverSaveMs * 2 ** Math.max(0, failures - 1), retryMs));
@@ -181,7 +159,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       canvas.setStatus('saving');
       // Noted first: should the answer be lost, the app still knows this text for its own.
       known = { ...known, sent: [...new Set([...known.sent, ...fingerprintsOf(workspace)])] };
-      await keepLocally();
+      await deviceDraft.update();
     }
     const outcome = await putServerDraft(chatId, { workspace, version: before.version ?? 0, snapshot });
     // A draft that was met meanwhile, such as a restored one, is newer than this answer.
@@ -193,7 +171,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       isChatGone = outcome.isChatGone;
     }
     // The chat is open again, and its new sync has taken everything over from the device.
-    if (outcome.status === 'stale' && keepers.get(chatId) !== keeper) phase = { name: 'ended' };
+    if (outcome.status === 'stale' && !deviceDraft.isOurs()) phase = { name: 'ended' };
     else if (outcome.status === 'stale') {
       versions.askAgain(snapshot);
       meet(outcome.draft);
@@ -220,7 +198,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     );
     if (isDisputed) {
       phase = { name: 'conflict', theirs: draft };
-      keepLocally();
+      deviceDraft.update();
       canvas.setStatus('conflict');
       canvas.onConflict?.();
       return;
@@ -272,7 +250,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   }
 
   const saveNow = () => {
-    keepLocally();
+    if (!isIn('loading')) deviceDraft.update();
     return saveOnServer();
   };
   const stopWatching = shown.onConflict
@@ -298,9 +276,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     queueSnapshot: (request: CanvasSnapshotRequest) => versions.ask(request),
     noteChange() {
       if (isIn('loading') || isIn('ended') || isSaved()) return;
-      tellWhetherUnsent();
-      clearTimeout(localTimer);
-      localTimer = setTimeout(keepLocally, draftTimings.localSaveMs);
+      deviceDraft.updateSoon(draftTimings.localSaveMs);
       scheduleServerSave();
     },
     /** Whether the service holds everything afterwards. */
@@ -315,14 +291,13 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       canvas = unseen(canvas.workspace());
       if (isIn('loading')) phase = { name: 'ended' };
       else {
-        await keepLocally();
+        await deviceDraft.update();
         await saving;
         await saveOnServer();
       }
       phase = { name: 'ended' };
       clearTimeout(serverTimer);
-      clearTimeout(localTimer);
-      if (keepers.get(chatId) === keeper) keepers.delete(chatId);
+      deviceDraft.end();
     },
   };
 }

@@ -1,7 +1,8 @@
 import { tellUnsent } from '@/services/unsentWork';
 import { listCanvasDrafts, loadCanvasDraftState, removeCanvasDraft } from './canvasDrafts';
 import { createEmptyCanvasWorkspace } from './canvasWorkspace';
-import { type DraftSync, isKept, startDraftSync } from './draftSync';
+import { isKept } from './deviceDraft';
+import { type DraftSync, startDraftSync } from './draftSync';
 import { unseen } from './syncedCanvas';
 
 /** Sends what was written in chats that aren't open now, and never arrived. */

@@ -1,0 +1,50 @@
+import { tellUnsent } from '@/services/unsentWork';
+import { removeCanvasDraft, saveCanvasDraft } from './canvasDrafts';
+import type { LocalDraft } from './compareWorkspaces';
+
+/** Whose draft of a chat lies on the device: a sync that was left doesn't touch what its successor writes. */
+const keepers = new Map<string, symbol>();
+
+export const isKept = (chatId: string) => keepers.has(chatId);
+
+type Unsent = LocalDraft & { isDisputed: boolean };
+
+/**
+ * Keeps on the device what the service lacks, and only that: a phone has little room for it. `findUnsent` gives null
+ * once the service has everything.
+ */
+export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
+  const keeper = Symbol(chatId);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  keepers.set(chatId, keeper);
+  const isOurs = () => keepers.get(chatId) === keeper;
+
+  function tell(unsent: Unsent | null) {
+    const state = unsent?.isDisputed ? 'waiting' : 'sending';
+    tellUnsent(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
+  }
+
+  function update() {
+    clearTimeout(timer);
+    if (!isOurs()) return;
+    const unsent = findUnsent();
+    tell(unsent);
+    if (!unsent) return removeCanvasDraft(chatId);
+    const { isDisputed: _, ...draft } = unsent;
+    return saveCanvasDraft(chatId, draft, userId);
+  }
+
+  return {
+    isOurs,
+    update,
+    updateSoon(delayMs: number) {
+      tell(findUnsent());
+      clearTimeout(timer);
+      timer = setTimeout(update, delayMs);
+    },
+    end() {
+      clearTimeout(timer);
+      if (isOurs()) keepers.delete(chatId);
+    },
+  };
+}
