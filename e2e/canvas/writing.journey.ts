@@ -123,8 +123,11 @@ for (const editor of ['code', 'rich'] as const)
     const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [text]);
     await page.goto(canvas.address);
     await putCursorAtEnd(page, editor);
-    await page.keyboard.press('Control+Home');
-    await page.keyboard.press('End');
+    for (const key of ['Control+Home', 'End']) {
+      await page.keyboard.press(key);
+      // The rich editor learns of a moved cursor a moment later.
+      await page.waitForTimeout(200);
+    }
     await page.keyboard.type(' one');
     await expectSaveStatus(page, 'Saved');
     const other = await context.newPage();
