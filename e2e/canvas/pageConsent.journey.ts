@@ -93,3 +93,16 @@ test('a page opens a web page for each press, and none by itself', async ({ page
   expect((await opened).url()).toBe('https://harbour.example/');
   expect(context.pages()).toHaveLength(2);
 });
+
+test('a page that floods the app with messages is heard no more', async ({ page, open }) => {
+  const code = `<button onclick="marrowtide.ai.listContexts()">Ask</button><script>
+    for (let count = 0; count < 30000; count++) ReactNativeWebView.postMessage('"Hello"');
+  </script>`;
+  const person = await open('/', { pace: 0 });
+  await page.goto((await prepareCanvas(page, person, [{ type: 'html', title: 'Flood', code }])).address);
+  await canvasPage(page, 'Flood').getByRole('button', { name: 'Ask' }).click();
+  await page.waitForTimeout(1000);
+  await expect(page.getByText('Allow “Flood” to do this?')).toBeHidden();
+  await topButton(page, 'Edit').click();
+  await expect(codeEditor(page)).toBeVisible();
+});

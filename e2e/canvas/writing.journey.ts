@@ -114,25 +114,19 @@ test('what another window saves takes neither the view nor the focus', async ({ 
 });
 
 for (const editor of ['code', 'rich'] as const)
-  test(`what another window writes above the cursor leaves it in its place: ${editor} editor`, async ({
+  test(`what another window writes around the cursor leaves it in its place: ${editor} editor`, async ({
     page,
     open,
     context,
   }) => {
-    const text = { ...NOTES, code: 'First thought\n\nLast' };
-    const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [text]);
+    const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
     await page.goto(canvas.address);
     await putCursorAtEnd(page, editor);
-    for (const key of ['Control+Home', 'End']) {
-      await page.keyboard.press(key);
-      // The rich editor learns of a moved cursor a moment later.
-      await page.waitForTimeout(200);
-    }
     await page.keyboard.type(' one');
     await expectSaveStatus(page, 'Saved');
     const other = await context.newPage();
     await other.goto(canvas.address);
-    await editByHand(other, (code) => `Above\n\n${code}`);
+    await editByHand(other, (code) => `Above\n\n${code}\n\nBelow`);
     await expectSaveStatus(other, 'Saved');
 
     // As on coming back to the app.
@@ -140,7 +134,7 @@ for (const editor of ['code', 'rich'] as const)
     if (editor === 'code') await expect(codeEditor(page)).toHaveValue(/Above/);
     else await expect(canvasPage(page, 'Document editor').getByText('Above')).toBeVisible();
     await page.keyboard.type(' two');
-    await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nLast');
+    await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nBelow');
   });
 
 test('a chat that opens with two texts for one document asks over its canvas', async ({
