@@ -233,11 +233,15 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   await field.getByText('first').click();
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
-  await field.evaluate((target) => {
-    const clipboardData = new DataTransfer();
-    clipboardData.setData('text/plain', '- [ ] pay the rent\n\n## Next\n\nA *word*\n');
-    target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
-  });
+  const paste = (copied: Record<string, string>) =>
+    field.evaluate((target, kinds) => {
+      const clipboardData = new DataTransfer();
+      for (const [kind, text] of Object.entries(kinds)) clipboardData.setData(kind, text);
+      target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    }, copied);
+  await paste({ 'text/plain': '- [ ] pay the rent\n\n## Next\n\nA' });
+  // As from a code editor.
+  await paste({ 'text/plain': '*word*', 'text/html': '<div><span style="color: red">*word*</span></div>' });
   await expect(field.getByRole('heading', { name: 'Next' })).toBeVisible();
   await topButton(page, 'Table').click();
   await expect(topButton(page, 'Bulleted list')).toBeDisabled();
@@ -245,7 +249,7 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   await page.keyboard.type('- a');
   await chooseInMenu(page, 'Code');
   await expect(codeEditor(page)).toHaveValue(
-    /^- first\n\n\* \[ \] pay the rent\n\n## Next\n\nA \*word\*\n\n\| (\\)?- a \|/,
+    /^- first\n\n\* \[ \] pay the rent\n\n## Next\n\nA\*word\*\n\n\| (\\)?- a \|/,
   );
 });
 

@@ -65,6 +65,7 @@ test.each([
   ['one\n\ntwo|', 'one\n\ntwo|\n\nthree'],
   ['one\n\ntwo|', 'zero\n\none\n\ntwo|'],
   ['one two| three', 'one| three'],
+  ['one|', 'zero\n\none|\n\nthree'],
   ['one|', '|'],
 ])('when the text changes from outside, the cursor in %j is in %j', (before, after) => {
   const read = (text: string) => {

@@ -54,6 +54,8 @@ const COMMANDS: Record<
   unlink: (chain) => chain.unsetLink(),
 };
 
+const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
+
 function createEditor({ copy, editable }: EditorSettings) {
   const awaitedMath = new Map<string, (svg: string | null) => void>();
   const formulas = new Map<string, Promise<string | null>>();
@@ -76,12 +78,17 @@ function createEditor({ copy, editable }: EditorSettings) {
     editable,
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
-      // Copied markdown becomes what it means, unless it is pasted as plain text or into a cell.
-      clipboardTextParser(text, _context, isPlain) {
-        const blocks = isPlain || editor.isActive('table') ? [] : readBlocks(text, editor.schema);
-        const content = Fragment.from(blocks.map(({ node }) => node));
-        // Without one the editor goes on by itself, of which its types know nothing.
-        return (blocks.length > 0 ? new Slice(content, 0, 0) : null) as Slice;
+      // Without a slice the editor goes on by itself, of which its types know nothing.
+      clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
+      // A code editor copies the colours of its text along, and no markup.
+      handlePaste(view, { clipboardData }) {
+        const html = clipboardData?.getData('text/html');
+        const pasted = html && !MARKUP.test(html) ? readPasted(clipboardData?.getData('text/plain')) : null;
+        if (pasted)
+          view.dispatch(
+            view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView(),
+          );
+        return pasted !== null;
       },
       handleClick(_view, _position, { target }) {
         const url = target instanceof Element && target.closest('a')?.getAttribute('href');
@@ -96,6 +103,13 @@ function createEditor({ copy, editable }: EditorSettings) {
     },
     onTransaction: () => reportSelection(),
   });
+  /** Copied markdown becomes what it means. A cell and a block of code have no room for that. */
+  function readPasted(text = '') {
+    const isLiteral = editor.isActive('table') || editor.isActive('codeBlock');
+    const blocks = isLiteral ? [] : readBlocks(text, editor.schema);
+    return blocks.length > 0 ? new Slice(Fragment.from(blocks.map(({ node }) => node)), 0, 0) : null;
+  }
+
   let value = '';
   let opened = openDocument(value, editor.schema);
   let reported = '';

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useKeptCursor } from '@/services/device/input/keepCursor';
+import { useKeptCursor } from '@/services/device/input/keptCursor';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
 
 /** A whole document as plain text. It fills its parent and scrolls by itself, so that it follows the cursor. */

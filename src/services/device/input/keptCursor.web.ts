@@ -25,12 +25,24 @@ export function useKeptCursor(value = '') {
 
 /** Still beside the same text, if that is there. */
 function placeIn(after: string, before: string, place: number) {
+  const [old, lines] = [before.split('\n'), after.split('\n')];
+  const index = before.slice(0, place).split('\n').length - 1;
+  const grown = lines.length - old.length;
+  const distance = (other: number) => Math.min(Math.abs(other - index), Math.abs(other - index - grown));
+  const [twin] = lines
+    .flatMap((line, other) => (line === old[index] ? other : []))
+    .sort((a, b) => distance(a) - distance(b));
+  if (twin !== undefined) return place + startOf(lines, twin) - startOf(old, index);
+
+  // The line itself has changed.
   const least = Math.min(before.length, after.length);
   let [start, end] = [0, 0];
   while (start < least && before[start] === after[start]) start++;
   while (end < least && before.at(-1 - end) === after.at(-1 - end)) end++;
   if (place <= start) return place;
-  return place >= before.length - end
-    ? place + after.length - before.length
-    : Math.min(place, Math.max(start, after.length - end));
+  const shifted = place + after.length - before.length;
+  return place >= before.length - end ? shifted : Math.min(place, Math.max(start, after.length - end));
 }
+
+const startOf = (lines: string[], index: number) =>
+  lines.slice(0, index).reduce((length, line) => length + line.length + 1, 0);
