@@ -41,7 +41,11 @@ const fieldHolds = (page: Page, text: string) =>
   page.evaluate(
     (wanted) =>
       [...document.querySelectorAll<HTMLInputElement>('input, textarea, [contenteditable="true"]')].some(
-        (field) => field.checkVisibility() && (field.value ?? field.textContent ?? '').includes(wanted),
+        (field) =>
+          field.checkVisibility() &&
+          // Not on a screen that another covers.
+          !field.closest('[inert], [aria-hidden="true"]') &&
+          (field.value ?? field.textContent ?? '').includes(wanted),
       ),
     text,
   );
