@@ -17,6 +17,10 @@ test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page
   await expect(page.getByText('Paused · 1 of 6')).toBeVisible();
   await look('held');
   await expectAccessible(page);
+  await page.getByRole('textbox', { name: 'step 2 of 6' }).fill('Ask the harbour office');
+  await page.goto('/');
+  await page.goto(`/chat/${chatId}`);
+  await expect(page.getByRole('textbox', { name: 'step 2 of 6' })).toHaveValue('Ask the harbour office');
   for (const step of [3, 4, 5, 6]) await page.getByRole('textbox', { name: `step ${step} of 6` }).fill(' ');
   await page.getByRole('button', { name: 'Add a step' }).click();
   await page.getByRole('textbox', { name: 'step 7 of 7' }).pressSequentially('Feed the gulls');

@@ -1,8 +1,10 @@
 import { continuePlan, holdPlan } from '@/chat/data/turns/harnessControls';
 import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { createStore } from '@/services/createStore';
-import { onUserChange } from '@/services/session/userChange';
+import { keptRecords } from '@/services/kept';
+import { asText } from '@/services/parse';
 import { patch } from '@/services/watchStores';
+import { parseHarnessTodos } from '../data/parseHarnessTodos';
 import type { HarnessPlanSnapshot } from './harnessPlan';
 
 export type PlanState = {
@@ -45,19 +47,16 @@ const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
 
 const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
 
-/** By run: what the user has rewritten outlasts a look at another chat. */
-const controls = new Map<string, PlanControl>();
-onUserChange(() => controls.clear());
+/** By run: the steps that the user has rewritten, and of which plan. They outlast another chat and a restart. */
+const keptSteps = keptRecords('marrowtide:planSteps:', { days: 30 });
 
-export function openPlanControl(plan: HarnessPlanSnapshot): PlanControl {
-  const { runId } = plan;
-  const control = controls.get(runId ?? '') ?? createPlanControl(plan);
-  if (runId) controls.set(runId, control);
-  return control;
-}
+type Rewritten = { of: string; todos: HarnessTodo[] };
+
+const readRewritten = (kept: Record<string, unknown> | null): Rewritten | null =>
+  kept && { of: asText(kept.of) ?? '', todos: parseHarnessTodos(kept.todos) };
 
 /** What the user can do with the plan of one run: pause it, edit it, let it go on. */
-function createPlanControl(first: HarnessPlanSnapshot) {
+export function createPlanControl(first: HarnessPlanSnapshot) {
   const state = createStore<PlanState>({
     plan: first,
     expanded: false,
@@ -67,9 +66,19 @@ function createPlanControl(first: HarnessPlanSnapshot) {
     error: null,
     ...(first.held && editorFor(first.todos)),
   });
-  /** By the plan that was rewritten: a run that is joined again tells anew how it came to be held. */
-  const rewritten = new Map<string, HarnessTodo[]>();
+  const record = first.runId ? keptSteps.at(first.runId) : undefined;
+  let rewritten: Rewritten | null = null;
   let isAskingForPause = false;
+
+  const stepsOf = (plan: HarnessPlanSnapshot) =>
+    rewritten?.of === signatureOf(plan) ? rewritten.todos : plan.todos;
+
+  void record?.read().then((kept) => {
+    const { plan } = state.snapshot();
+    if (rewritten) return;
+    rewritten = readRewritten(kept);
+    if (plan.held) patch(state, { draft: stepsOf(plan) });
+  });
 
   async function pause() {
     if (isAskingForPause) return;
@@ -88,9 +97,10 @@ function createPlanControl(first: HarnessPlanSnapshot) {
 
   function editDraft(edit: (draft: HarnessTodo[]) => HarnessTodo[]) {
     const { plan, draft } = state.snapshot();
-    const edited = edit(draft ?? []);
-    rewritten.set(signatureOf(plan), edited);
-    patch(state, { draft: edited });
+    const todos = edit(draft ?? []);
+    rewritten = { of: signatureOf(plan), todos };
+    void record?.write(rewritten);
+    patch(state, { draft: todos });
   }
 
   return {
@@ -102,7 +112,7 @@ function createPlanControl(first: HarnessPlanSnapshot) {
       patch(state, {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
-        ...(plan.held && !before.plan.held && editorFor(rewritten.get(signatureOf(plan)) ?? plan.todos)),
+        ...(plan.held && !before.plan.held && editorFor(stepsOf(plan))),
         // It has gone on, whatever became of the answer to that request.
         ...(before.plan.held && !plan.held && { error: null }),
       });
@@ -129,7 +139,10 @@ function createPlanControl(first: HarnessPlanSnapshot) {
       patch(state, { submitting: true, error: null });
       const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
       const goesOn = ok || !state.snapshot().plan.held;
-      if (goesOn) rewritten.clear();
+      if (goesOn) {
+        rewritten = null;
+        void record?.remove();
+      }
       patch(state, {
         submitting: false,
         ...(goesOn ? { draft: null, expanded: false } : { error: 'failed' }),

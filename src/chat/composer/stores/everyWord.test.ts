@@ -19,7 +19,8 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
 jest.mock('@/services/device/system/foreground', () => ({ onForegroundChange: () => () => {} }));
 
 const ACTIONS = [
-  ...['type', 'type', 'type on', 'erase', 'suggest', 'open a link', 'edit and resend'],
+  ...['type', 'type', 'type on', 'erase', 'suggest', 'dismiss the suggestion', 'open a link'],
+  ...['edit and resend', 'get a follow-up back'],
   ...['enhance', 'see more of the rewrite', 'see the whole rewrite', 'undo', 'accept'],
   ...['send', 'answer', 'arrive', 'fail'],
   ...['open a', 'open b', 'open new', 'get a chat', 'reload'],
@@ -60,8 +61,10 @@ function createPerson() {
       draft.type('');
     },
     suggest: () => draft.suggest(`Plan ${words}`),
+    'dismiss the suggestion': () => draft.dropSuggestion(),
     'open a link': () => draft.offer(`Prompt ${words}`),
     'edit and resend': () => write(draft.putBack),
+    'get a follow-up back': () => write(draft.prepend),
 
     enhance() {
       if (!draft.hasText() || isLocked()) return;

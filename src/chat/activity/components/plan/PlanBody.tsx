@@ -5,7 +5,7 @@ import { useEffect, useLayoutEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import type { HarnessPlanSnapshot } from '@/chat/activity/stores/harnessPlan';
-import { openPlanControl, type PlanState, planProgress } from '@/chat/activity/stores/planControl';
+import { createPlanControl, type PlanState, planProgress } from '@/chat/activity/stores/planControl';
 import { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -29,7 +29,7 @@ const STATUS_COLORS = {
 } as const;
 
 export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
-  const [control] = useState(() => openPlanControl(plan));
+  const [control] = useState(() => createPlanControl(plan));
   const state = useStore(control.state);
   const [isHidden, setHidden] = useState(false);
   useLayoutEffect(() => control.follow(plan), [control, plan]);
