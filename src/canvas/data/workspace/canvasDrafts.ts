@@ -3,6 +3,7 @@ import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
@@ -10,7 +11,7 @@ import { createTaskQueue } from '@/services/taskQueue';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
-const LOAD_DEADLINE_MS = 15_000;
+const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
 export type CanvasServerDraft = { workspace: CanvasWorkspace; version: number | null };
@@ -109,11 +110,11 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   return workspace ? { workspace: normalizeCanvasWorkspace(workspace), version: asNumber(version) } : null;
 }
 
-/** Null when there is none; undefined when nobody can tell. */
+/** Null when there is none; undefined when nobody can tell, though the service was asked twice. */
 export const fetchServerDraft = (chatId: string) =>
-  callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }).catch(
-    (error) => (hasStatus(error, 404) ? null : undefined),
-  );
+  makeSure(() =>
+    callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
+  ).catch((error) => (hasStatus(error, 404) ? null : undefined));
 
 /** The draft that the service holds, when that is why it refused. */
 export const newerDraftOf = (error: unknown) =>
