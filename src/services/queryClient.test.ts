@@ -1,4 +1,5 @@
-import { queryClient } from './queryClient';
+import { QueryObserver } from '@tanstack/react-query';
+import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
 
 beforeEach(() => jest.useFakeTimers());
@@ -40,4 +41,24 @@ test('invalidating a folder of keys reaches what lies below it, and equal filter
     true,
   ]);
   expect(queryClient.getQueryData(queryKeys.recipes.list({ tag: 'a', sort: 'new' }))).toEqual(['recipe']);
+});
+
+test('a record that no longer exists wins over its older copy, and whoever shows it hears of it', async () => {
+  const queryKey = queryKeys.meetings.detail('1');
+  const answers = [{ title: 'Crew' }, { httpStatus: 503 }, { httpStatus: 404 }];
+  const queryFn = async () => {
+    const [answer] = answers.length > 1 ? answers.splice(0, 1) : answers;
+    if (answer && 'httpStatus' in answer) throw answer;
+    return answer;
+  };
+  const observer = new QueryObserver(queryClient, { queryKey, queryFn, retry: false });
+  const stop = observer.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(1);
+  await observer.refetch();
+  expect(observer.getCurrentResult()).toMatchObject({ data: { title: 'Crew' }, isError: true });
+
+  forgetRecord(queryKey);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(observer.getCurrentResult()).toMatchObject({ data: undefined, isError: true });
+  stop();
 });

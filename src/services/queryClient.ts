@@ -1,7 +1,21 @@
-import { QueryClient } from '@tanstack/react-query';
+import { QueryCache, QueryClient, type QueryKey } from '@tanstack/react-query';
+import { asRecord } from './parse';
+
+/** The service no longer has the record, or never had it. */
+export function isGone(error: unknown) {
+  const { httpStatus, code } = asRecord(error);
+  // The platform's tables tell by a code that a single row isn't there.
+  return httpStatus === 404 || code === 'PGRST116';
+}
 
 /** All server data that screens show, for the whole process. */
 export const queryClient = new QueryClient({
+  queryCache: new QueryCache({
+    /** What no longer exists wins over an older copy of it: whoever shows the record hears of it. */
+    onError(error, query) {
+      if (isGone(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });
+    },
+  }),
   defaultOptions: {
     queries: {
       staleTime: 2 * 60_000,
@@ -21,3 +35,11 @@ export const queryClient = new QueryClient({
 /** `refetchInterval` for what the app can't do without: nothing else would ask while the user stays on a screen. */
 export const askAgainAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
+
+/** After a deletion: what shows the record asks for it again, and hears that it is gone. */
+export function forgetRecord(...queryKeys: QueryKey[]) {
+  for (const queryKey of queryKeys) {
+    queryClient.removeQueries({ queryKey, type: 'inactive' });
+    void queryClient.invalidateQueries({ queryKey });
+  }
+}

@@ -3,7 +3,7 @@ import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asText, isRecord } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { deleteContextUntilComplete } from './contextDeletion';
@@ -57,8 +57,8 @@ export const useDeleteContext = () =>
       return deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
     },
     onSuccess(_nothing, projectId) {
-      queryClient.removeQueries({ queryKey: queryKeys.projects.detail(projectId) });
-      invalidate(queryKeys.projects.all);
+      forgetRecord(queryKeys.projects.detail(projectId), queryKeys.contexts.detail(projectId));
+      invalidate(queryKeys.projects.all, queryKeys.contexts.equipped());
     },
   });
 

@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { queryClient } from '@/services/queryClient';
+import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { createTaskQueue } from '@/services/taskQueue';
 import { discardUnsentOf } from '@/services/unsent';
@@ -83,9 +83,7 @@ export const useDeleteMeeting = () =>
     mutationFn: deleteMeeting,
     onSuccess(_, id) {
       discardUnsentOf(id);
-      // A link or a notification may still lead to it.
-      for (const queryKey of [keys.detail(id), keys.status(id), keys.transcript(id)])
-        queryClient.removeQueries({ queryKey });
+      forgetRecord(keys.detail(id), keys.status(id), keys.transcript(id));
       refreshLists();
     },
   });
