@@ -1,14 +1,36 @@
+import { act } from '@testing-library/react-native';
+import { settings } from '@/services/settings';
+import { pollUntil } from '@/services/timing';
+import { audioSession } from './kit/audioSession';
 import { find, openSignedIn, press, see } from './kit/walk';
 
 /** A short answer could be over before a busy machine has drawn it. */
 const WISH = 'A story, 999 words.';
 
-test('a spoken wish is answered and interrupted, and the call is saved into a chat', async () => {
-  await openSignedIn({ user: { callHears: [WISH] } });
+/** How much of the microphone has reached the service. */
+async function countSounds(userId: string): Promise<number> {
+  const sessions = await fetch(`${settings.webOrigin}/local/gemini-live?for=${userId}`);
+  const [{ sounds }] = await sessions.json();
+  return sounds;
+}
+
+test('a spoken wish is answered and interrupted, a phone call comes between, and the call is saved', async () => {
+  const { id } = await openSignedIn({ user: { callHears: [WISH] } });
 
   await press('Live voice');
   await press(/is speaking\. Tap to interrupt$/);
   await find('button', /Open voice options$/);
+
+  act(audioSession.interrupt);
+  const before = await countSounds(id);
+  const isHeard = (sounds: number | null) => sounds !== null && sounds > before + 5;
+  const sounds = await pollUntil(() => countSounds(id), {
+    isDone: isHeard,
+    intervalMs: 100,
+    timeoutMs: 10_000,
+  });
+  expect(isHeard(sounds)).toBe(true);
+
   await press('End session');
   await press('Close live voice');
   await see(WISH);

@@ -1,11 +1,12 @@
 import { Platform } from 'react-native';
+import { device } from './device';
 
 type Settings = { category: string; mode: string; options: string[] };
 
 const isIos = Platform.OS === 'ios';
 
-/** What needs the session to hear something. */
-type Listener = { cut: () => void };
+/** What needs the session to hear something. `revive` is for one that its own package starts again. */
+type Listener = { cut: () => void; revive?: () => void };
 
 /**
  * The one audio session of an iPhone, which each package sets up as if it were alone. Android has none: there a
@@ -18,6 +19,18 @@ export const audioSession = {
   music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
   /** Open microphones. */
   listeners: new Set<Listener>(),
+
+  /** Who observes interruptions through react-native-audio-api has to start the sound again themselves. */
+  isObserved: false,
+
+  /** A phone call, an alarm or Siri comes, and goes again. On Android the microphone is only silent meanwhile. */
+  interrupt() {
+    const cut = isIos ? [...audioSession.listeners] : [];
+    for (const listener of cut) listener.cut();
+    device.events.emit('interruption', { type: 'began', shouldResume: false });
+    if (!audioSession.isObserved) for (const listener of cut) listener.revive?.();
+    device.events.emit('interruption', { type: 'ended', shouldResume: true });
+  },
 
   set(settings: Settings) {
     if (!isIos) return;

@@ -1,5 +1,5 @@
 import { audioSession } from '../kit/audioSession';
-import { device, permission } from '../kit/device';
+import { device, listen, permission } from '../kit/device';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
 
@@ -98,9 +98,12 @@ class LiveRecorder {
   }
   async start() {
     if (device.refused.has('microphone')) return { status: 'error', message: 'No permission' };
-    this.timer = setInterval(() => this.hear?.(), 100);
+    this.revive();
     audioSession.listeners.add(this);
     return { status: 'success' };
+  }
+  revive() {
+    this.timer = setInterval(() => this.hear?.(), 100);
   }
   cut() {
     clearInterval(this.timer);
@@ -135,9 +138,9 @@ const AudioManager = {
     audioSession.setActive(isActive);
     managed.isActive = isActive;
   },
-  observeAudioInterruptions() {},
+  observeAudioInterruptions: (focus) => Object.assign(audioSession, { isObserved: Boolean(focus) }),
   activelyReclaimSession() {},
-  addSystemEventListener: () => ({ remove() {} }),
+  addSystemEventListener: listen,
 };
 
 export default {

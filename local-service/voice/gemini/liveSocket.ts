@@ -13,6 +13,8 @@ const SETUP_MS = 120;
 /** Like the real model, it sends its speech ahead of the ear. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
+/** So long before it closes a connection it says so. */
+const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;
 type Send = (message: Partial<LiveServerMessage>) => void;
@@ -23,7 +25,13 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
   const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
   let model: ReturnType<typeof startModel> | 'starting' | undefined;
 
-  session.faults = { goAway: () => send({ goAway: { timeLeft: '10s' } }), drop: () => socket.terminate() };
+  function goAway() {
+    send({ goAway: { timeLeft: `${NOTICE_MS / 1000}s` } });
+    const timer = setTimeout(() => socket.terminate(), NOTICE_MS);
+    socket.on('close', () => clearTimeout(timer));
+  }
+
+  session.faults = { goAway, drop: () => socket.terminate() };
   socket.on('close', () => {
     session.faults = undefined;
     if (typeof model === 'object') model.stop();

@@ -5,6 +5,7 @@ import { playWaitingTone } from './audio/waitingTone';
 import { keepFloor } from './floor';
 import type { Call, Gemini } from './gemini';
 import { runMeters } from './meters';
+import { restartMicrophone } from './microphone';
 import { emptyInjectionQueue } from './notes/injectionQueue';
 import { keepSendingNotes, queueNote } from './notes/notes';
 import { startTasks } from './tasks';
@@ -24,12 +25,14 @@ export function beginCall(gemini: Gemini, options: LiveConnectOptions): Call {
     sessionScopeToken: null,
     resumptionHandle: null,
     isReconnecting: false,
+    debt: null,
     hasRun: false,
     tokens: {},
     notes: emptyInjectionQueue(),
     deferredContext: null,
     runTaskTool: null,
     isAutoMuted: false,
+    isMicrophoneDead: false,
     warnedAt: { microphone: 0, video: 0 },
     stops: [],
   };
@@ -79,14 +82,16 @@ function tellLanguageChanges(gemini: Gemini): Stop {
 }
 
 /** A phone call mutes the microphone, and only that mute ends with it. */
-function takeInterruption({ link, state, world }: Gemini, call: Call, phase: 'began' | 'ended') {
+function takeInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') {
+  const { link, state } = gemini;
   if (phase === 'began') {
+    call.isMicrophoneDead = true;
     link?.playback.stopAll();
     if (!call.hasRun || state.snapshot().isMicMuted) return;
     call.isAutoMuted = true;
     return patch(state, { isMicMuted: true });
   }
-  void world.callAudio.reassert();
+  void restartMicrophone(gemini);
   if (call.isAutoMuted) patch(state, { isMicMuted: false });
   call.isAutoMuted = false;
 }

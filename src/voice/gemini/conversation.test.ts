@@ -109,6 +109,19 @@ test('notes wait for a quiet moment, and for the answer to the last one', async 
   expect(notes()).toHaveLength(2);
 });
 
+test('what the user types over before it was said is said afterwards, once more', async () => {
+  const { engine, clock, modelSays, modelEnds, notes } = await startCall();
+  engine.announceOperationalEvent('May I?');
+  await clock.pass(400);
+  for (const text of ['Wait', 'No, wait']) {
+    engine.sendText(text);
+    modelSays('Yes?');
+    modelEnds();
+    await clock.pass(1000);
+  }
+  expect(notes()).toEqual([expect.stringContaining('May I?'), expect.stringContaining('May I?')]);
+});
+
 test("a note waits for the answer to the user's words, however long the model thinks", async () => {
   const { engine, clock, speak, hear, modelSays, modelEnds, notes } = await startCall();
   speak();

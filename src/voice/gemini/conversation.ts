@@ -3,6 +3,7 @@ import { awaitAnswer, giveWay, moveFloor } from './floor';
 import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
+import { restartMicrophone } from './microphone';
 import { addSound, addText, finishTurn, openTurn } from './turns';
 
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
@@ -18,7 +19,7 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
     link.cutOffTurn = 'over';
     link.playback.stopAll();
     // What interrupted it may have been words that are known already: those are still to be answered.
-    if (link.floor.holder === 'answer') moveFloor(gemini, link, 'answer');
+    if (link.floor.holder === 'answer') awaitAnswer(gemini, link);
     else giveWay(gemini, link);
   } else if (link.cutOffTurn !== 'arriving') {
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
@@ -77,6 +78,7 @@ export function toggleMic(gemini: Gemini) {
   const isMicMuted = !state.snapshot().isMicMuted;
   call.isAutoMuted = false;
   patch(state, { isMicMuted });
+  if (!isMicMuted && call.isMicrophoneDead) void restartMicrophone(gemini);
   if (isMicMuted && state.snapshot().isMicActive) send(gemini, END_OF_AUDIO);
 }
 

@@ -1,5 +1,6 @@
 import { patch, type Stop } from '@/services/watchStores';
 import type { Gemini, Link } from './gemini';
+import { repeatInjections } from './notes/injectionQueue';
 import { finishTurn } from './turns';
 
 /**
@@ -21,7 +22,10 @@ const NOISE_LIMIT_MS = 5000;
 
 /** The one way by which it changes hands. */
 export function moveFloor(gemini: Gemini, link: Link, holder: Floor) {
-  link.floor = { holder, since: gemini.world.clock.now() };
+  const { call, world } = gemini;
+  link.floor = { holder, since: world.clock.now() };
+  if (call && holder !== 'model') call.notes = repeatInjections(call.notes, link.unheard);
+  link.unheard = [];
   finishTurn(gemini, link, holder === 'model' ? 'user' : 'model');
   patch(gemini.state, { isModelSpeaking: holder === 'model', isWaiting: false });
 }

@@ -20,7 +20,7 @@ import type { Floor } from './floor';
 import type { GeminiWorld } from './geminiWorld';
 import type { ClientMessage } from './messages/clientMessages';
 import type { TokenCounts } from './messages/serverMessages';
-import type { InjectionQueue } from './notes/injectionQueue';
+import type { InjectionNote, InjectionQueue } from './notes/injectionQueue';
 
 /**
  * One engine; its functions all take it first. It has one call at a time, and a call one link at a time.
@@ -61,6 +61,8 @@ export type Call = InPlace & {
   /** A link has been open, if only for a moment. */
   hasRun: boolean;
   isReconnecting: boolean;
+  /** What the last link left unsaid. */
+  debt: Debt | null;
   tokens: TokenCounts;
   notes: InjectionQueue;
   /** Came while the model spoke. */
@@ -68,10 +70,15 @@ export type Call = InPlace & {
   runTaskTool: LiveToolHandler | null;
   /** The system muted the microphone, and not the user. */
   isAutoMuted: boolean;
+  /** The system has taken it away. It hears nothing until it is started again. */
+  isMicrophoneDead: boolean;
   warnedAt: { microphone: number; video: number };
   /** Run at its end. */
   stops: Stop[];
 };
+
+/** Words of the user without an answer, or an answer without its end. */
+export type Debt = { is: 'answer'; to: string } | { is: 'rest' };
 
 /** A turn that is growing. Of its sound only the length is kept. */
 export type OpenTurn = { id: string; samples: number };
@@ -83,6 +90,8 @@ export type Link = {
   playback: GeminiAudioPlayback;
   turns: { user: OpenTurn | null; model: OpenTurn | null };
   floor: { holder: Floor; since: number };
+  /** Notes that the model is to pass on, until it speaks. */
+  unheard: readonly InjectionNote[];
   /** The user has cut it off. While its sound is still arriving, that is dropped; once it is "over", only its end is to come. */
   cutOffTurn: 'arriving' | 'over' | null;
   /** When the microphone last sent up a loud sound. */

@@ -251,3 +251,50 @@ test.each([false, true])(
     expect(engine.snapshot().isMicMuted).toBe(isMuted);
   },
 );
+
+test('an interruption costs the microphone, which is started again; failing that, the user sees it muted', async () => {
+  const { engine, listeners, seen, gates } = await startCall();
+  const [before] = seen.microphones;
+  listeners.interruption('began');
+  listeners.interruption('ended');
+  await settle();
+  const [after, ...others] = seen.microphones;
+  expect([after === before, others, engine.snapshot().isMicMuted]).toEqual([false, [], false]);
+
+  gates.microphone = refuse(new Error('Still taken'));
+  listeners.interruption('began');
+  listeners.interruption('ended');
+  await settle();
+  expect([seen.microphones.size, engine.snapshot().isMicMuted]).toEqual([0, true]);
+  gates.microphone = undefined;
+  engine.toggleMic();
+  await settle();
+  expect([seen.microphones.size, engine.snapshot().isMicMuted]).toEqual([1, false]);
+});
+
+test('a go-away lets the model finish, within the time left', async () => {
+  const call = await startCall();
+  call.allowResuming();
+  const renewedAfter = async (speechMs: number) => {
+    call.modelSays('Once upon a time', speechMs);
+    call.modelEnds();
+    call.receive({ goAway: { timeLeft: '10s' } });
+    const start = call.clock.now();
+    while (call.engine.snapshot().connectionState === 'connected') await call.clock.pass(100);
+    const waited = call.clock.now() - start;
+    await call.clock.pass(3000);
+    return waited;
+  };
+  expect([await renewedAfter(4000), await renewedAfter(60_000)]).toEqual([4000, 9000]);
+  expect(call.notes()).toEqual([expect.stringContaining('in the middle of your last answer')]);
+});
+
+test('a question that the connection took along is asked again, and shows once', async () => {
+  const { engine, seen, allowResuming, drop, clock } = await startCall();
+  allowResuming();
+  engine.sendText('When is high tide?');
+  drop();
+  await clock.pass(1000);
+  expect(seen.sent.filter(({ realtimeInput }) => realtimeInput?.text)).toHaveLength(2);
+  expect(engine.snapshot().turns).toHaveLength(1);
+});

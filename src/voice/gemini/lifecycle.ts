@@ -4,8 +4,11 @@ import type { LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, runCall } from './call';
 import { sendText } from './conversation';
-import { type Call, errorText, type Gemini, type Link, showError } from './gemini';
+import { awaitAnswer, isFloorFree } from './floor';
+import { type Call, type Debt, errorText, type Gemini, type Link, send, showError } from './gemini';
 import { createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
+import { typedText } from './messages/clientMessages';
+import { queueNote } from './notes/notes';
 import { saveLiveConversation } from './session/callChat';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
@@ -16,6 +19,13 @@ const RECONNECT_DELAYS_MS = {
   drop: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
+const FLOOR_CHECK_MS = 100;
+/** Before the service closes the connection itself. */
+const GO_AWAY_MARGIN_MS = 1000;
+
+const CUT_OFF_NOTE =
+  'The connection was lost for a moment, in the middle of your last answer. Go on from where it stopped, without apology.';
+
 const NORMAL_CLOSE = 1000;
 const ABNORMAL_CLOSE = 1006;
 
@@ -68,10 +78,40 @@ async function attempt(gemini: Gemini, call: Call, link: Link): Promise<unknown>
   return null;
 }
 
+/** Waits for a moment in which nobody is cut off, for as long as the service lets it. */
+function onceFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: number, go: () => void) {
+  const end = clock.now() + limitMs;
+  const isTime = () => clock.now() >= end || isFloorFree(link);
+  if (isTime()) return go();
+  const stop = clock.every(FLOOR_CHECK_MS, () => {
+    if (!isTime()) return;
+    stop();
+    go();
+  });
+  link.stops.push(stop);
+}
+
+function debtOf({ state }: Gemini, { floor, playback }: Link): Debt | null {
+  const last = state.snapshot().turns.findLast(({ transcript }) => transcript);
+  if (floor.holder === 'model' || playback.isDraining()) return { is: 'rest' };
+  return floor.holder === 'answer' && last?.role === 'user' ? { is: 'answer', to: last.transcript } : null;
+}
+
+/** The new link knows what was said, but does nothing by itself. */
+function payDebt(gemini: Gemini, call: Call, link: Link) {
+  const { debt } = call;
+  call.debt = null;
+  if (debt?.is === 'rest') queueNote(call, 'spoken', CUT_OFF_NOTE, 'connection');
+  if (debt?.is !== 'answer') return;
+  send(gemini, typedText(debt.to));
+  awaitAnswer(gemini, link);
+}
+
 function endingsOf(gemini: Gemini, call: Call): LinkEndings {
   function resumeOr(giveUp: 'liveSessionExpired' | 'connectionLost', delays: number[]) {
     if (!call.resumptionHandle || call.isReconnecting) return void endWith(gemini, giveUp);
     call.isReconnecting = true;
+    call.debt = gemini.link && debtOf(gemini, gemini.link);
     finishTurns(gemini);
     releaseLink(gemini);
     patch(gemini.state, { connectionState: 'connecting' });
@@ -79,7 +119,10 @@ function endingsOf(gemini: Gemini, call: Call): LinkEndings {
   }
 
   return {
-    onGoAway: () => resumeOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway),
+    onGoAway(timeLeftMs) {
+      const renew = () => resumeOr('liveSessionExpired', RECONNECT_DELAYS_MS.goAway);
+      if (gemini.link) onceFloorIsFree(gemini, gemini.link, timeLeftMs - GO_AWAY_MARGIN_MS, renew);
+    },
     onClose(code, reason) {
       if (code === NORMAL_CLOSE) return void disconnect(gemini);
       if (code === ABNORMAL_CLOSE) console.warn('[GeminiLive] WebSocket closed abnormally (network?)');
@@ -114,6 +157,7 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
       const failure = await attempt(gemini, call, link);
       stopTimer();
       if (failure) tryAgain(failure);
+      else if (gemini.link === link) payDebt(gemini, call, link);
     }),
   );
 }

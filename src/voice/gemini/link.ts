@@ -6,16 +6,19 @@ import { moveFloor } from './floor';
 import { type Call, changeSettings, type Gemini, type Link, send, showError } from './gemini';
 import { KEEPALIVE } from './messages/clientMessages';
 import { parseGeminiServerMessage, type ServerMessage } from './messages/serverMessages';
+import { openMicrophone } from './microphone';
 import type { LiveSession } from './session/liveSessionApi';
 import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
 import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
-import { takeMicrophoneChunk } from './uplink';
 
 const SETUP_TIMEOUT_MS = 15_000;
 const KEEPALIVE_INTERVAL_MS = 8000;
 
 /** How a link that was set up can end. */
-export type LinkEndings = { onGoAway: () => void; onClose: (code: number, reason: string) => void };
+export type LinkEndings = {
+  onGoAway: (timeLeftMs: number) => void;
+  onClose: (code: number, reason: string) => void;
+};
 
 /** The link was released while it was being opened. */
 export class Superseded extends Error {
@@ -45,6 +48,7 @@ export function createLink(gemini: Gemini): Link {
     playback,
     turns: { user: null, model: null },
     floor: { holder: 'quiet', since: 0 },
+    unheard: [],
     cutOffTurn: null,
     lastSpeechAt: 0,
     wordsDueSince: 0,
@@ -93,14 +97,7 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, endings: 
   playConnectionFeedback(world);
   link.playback.init();
 
-  const microphone = await world.microphone.start({
-    onChunk: (chunk) => takeMicrophoneChunk(gemini, link, chunk),
-    onError(error) {
-      if (gemini.link !== link) return;
-      console.warn('[GeminiLive] Mic failed:', error);
-      showError(gemini, 'connectionFailed');
-    },
-  });
+  const microphone = await openMicrophone(gemini, link);
   standDownIfReleased(microphone.stop);
   link.microphone = microphone;
   link.stops.push(world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)));
@@ -149,7 +146,7 @@ function takeMessage(gemini: Gemini, call: Call, link: Link, message: ServerMess
   if (message.toolCalls) return void handleToolCall(gemini, call, link, message.toolCalls);
   if (message.cancelledCallIds?.length) cancelToolCalls(call, link, message.cancelledCallIds);
   if (message.resumptionHandle) call.resumptionHandle = message.resumptionHandle;
-  if (message.goAway) return endings.onGoAway();
+  if (message.goAway) return endings.onGoAway(message.goAway.timeLeftMs);
   Object.assign(call.tokens, message.tokens);
   if (message.content) takeContent(gemini, link, message.content);
 }

@@ -11,8 +11,8 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
   const tasks = openCallTasks(world.createTaskBridge, {
     state,
     placeOf: () => call.place,
-    addOperationalContext: (text) => queueNote(call, 'silent', text),
-    announceOperationalEvent: (text) => queueNote(call, 'spoken', text),
+    addOperationalContext: (text, about) => queueNote(call, 'silent', text, about),
+    announceOperationalEvent: (text, about) => queueNote(call, 'spoken', text, about),
     ensureChatId: () => ensureChatId(gemini, call),
   });
   call.runTaskTool = tasks.onCustomToolCall;

@@ -5,9 +5,6 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { gptLiveTexts } from './gptLiveTexts.copy';
 
-const METER_MS = 150;
-const SPEAKING_LEVEL = 0.008;
-
 export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
 
 /** What comes late for a call must not show in the next one. */
@@ -29,31 +26,17 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   addedTurns: [],
   lastInputEndMs: -Infinity,
   operational: [],
+  requests: new Map(),
+  lastHeardAt: 0,
   seenDelegations: new Set(),
   delegation: null,
   userRevision: 0,
 });
 
-function showLevels({ meters }: GptLive, inputLevel: number, outputLevel: number) {
+export function showLevels({ meters }: GptLive, inputLevel: number, outputLevel: number) {
   meters.voiceOrbMicRef.current = inputLevel;
   meters.voiceOrbOutRef.current = outputLevel;
   patch(meters.levels, { inputLevel, outputLevel });
-}
-
-export function startMeters(call: GptLiveCall) {
-  const { engine } = call;
-  const { clock } = engine.world;
-
-  async function measure() {
-    const levels = await call.peer?.readLevels().catch(() => null);
-    if (!levels || call.phase !== 'open') return;
-    const output = engine.state.snapshot().isMuted ? 0 : levels.output;
-    showLevels(engine, levels.input, output);
-    patch(engine.state, { isModelSpeaking: output > SPEAKING_LEVEL });
-  }
-  const count = () =>
-    patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.here) / 1000) });
-  call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
 }
 
 /** Lets go of the microphone, the sound and the screen. Its turns and its error stay to be read. */

@@ -47,14 +47,23 @@ export function keepNote(call: GptLiveCall | null, text: string) {
   if (call) call.operational = [...call.operational, text].slice(-KEPT_NOTES);
 }
 
-export function addOperationalContext(call: GptLiveCall | null, text: string) {
+export function addOperationalContext(call: GptLiveCall | null, text: string, about?: string) {
+  if (about) call?.requests.delete(about);
   keepNote(call, text);
   inform(call, text);
 }
 
-export function announceOperationalEvent(call: GptLiveCall | null, text: string) {
+/** While the model speaks, a request of a task waits here: once it is out, it can't be taken back any more. */
+export function announceOperationalEvent(call: GptLiveCall | null, text: string, about?: string) {
   keepNote(call, text);
-  haveSaid(call, withReplyLanguageText(text));
+  if (about) call?.requests.delete(about);
+  if (about && call?.engine.state.snapshot().isModelSpeaking) call.requests.set(about, text);
+  else haveSaid(call, withReplyLanguageText(text));
+}
+
+export function makeRequests(call: GptLiveCall) {
+  for (const text of call.requests.values()) haveSaid(call, withReplyLanguageText(text));
+  call.requests.clear();
 }
 
 /** The user has moved on: what is being looked up answers an old question. */

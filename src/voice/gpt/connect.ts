@@ -8,9 +8,10 @@ import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
-import { closeCall, gptText, hangUp, newCall, showError, startMeters } from './callLife';
+import { closeCall, gptText, hangUp, newCall, showError } from './callLife';
 import { addOperationalContext, announceOperationalEvent, takeChannelMessage } from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
+import { startMeters } from './meters';
 import { openMonitor } from './monitor';
 
 const GATHERING_MS = 10_000;
@@ -130,8 +131,8 @@ function openTasks(call: GptLiveCall) {
   call.tasks = openCallTasks(world.createTaskBridge, {
     state,
     placeOf: () => call.place,
-    addOperationalContext: (text) => addOperationalContext(call, text),
-    announceOperationalEvent: (text) => announceOperationalEvent(call, text),
+    addOperationalContext: (text, about) => addOperationalContext(call, text, about),
+    announceOperationalEvent: (text, about) => announceOperationalEvent(call, text, about),
     ensureChatId: async () => call.place.chatId ?? openChat(call),
   });
 }

@@ -3,6 +3,7 @@ import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
 import { createTestClock, settle } from '@/testing/testClock';
 import { testPlace } from '@/testing/testPlace';
 import { createLiveMeters } from '@/voice/engine/liveVoice';
+import type { BridgeOptions } from '@/voice/tasks/bridge/bridge';
 import { createGptEngine } from './gptEngine';
 import type { DelegationDecision } from './gptLiveApi';
 import { type LiveMonitorFrame, parseMonitorFrame } from './monitorFrames';
@@ -36,6 +37,8 @@ function setUp(heldAt?: Step) {
     peer: {} as PeerListener,
     tell: (_: LiveMonitorFrame) => {},
     stream: deferred<'closed' | 'lost'>(),
+    output: 0.5,
+    tasks: {} as BridgeOptions,
   };
   const runTool = jest.fn(async () => ({ status: 'starting' }));
   const service = {
@@ -67,14 +70,17 @@ function setUp(heldAt?: Step) {
               offer: () => pass('offer').then(() => 'offer'),
               acceptAnswer: () => pass('answer'),
               send: (text) => sent.push(JSON.parse(text)),
-              readLevels: async () => ({ input: 0, output: 0.5 }),
+              readLevels: async () => ({ input: 0, output: far.output }),
               setSpeakerEnabled() {},
             };
           },
         };
       },
     }),
-    createTaskBridge: () => ({ onCustomToolCall: runTool, activeTask: createStore(null), close: take() }),
+    createTaskBridge(tasks) {
+      far.tasks = tasks;
+      return { onCustomToolCall: runTool, activeTask: createStore(null), close: take() };
+    },
     service: {
       ...service,
       bootstrapLiveChat: () =>
@@ -277,6 +283,32 @@ test('a source that is added joins those of the call', async () => {
   engine.setPlace(testPlace({}, 'old', 'new'));
   await engine.addContext({ projectIds: ['new'], meetingIds: [] });
   expect(postGPTLiveContext).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
+});
+
+test('a call is over from the press on; the next can begin while the service still ends it', async () => {
+  const { engine, endGPTLiveSession, far } = await connected();
+  const ending = deferred<void>();
+  endGPTLiveSession.mockReturnValueOnce(ending.promise);
+  const { tell } = far;
+  const hungUp = engine.disconnect();
+  expect(engine.snapshot()).toMatchObject({ connectionState: 'disconnected', isMicActive: false });
+  await engine.connect();
+  tell({ type: 'saved', chatId: 'chat' });
+  ending.resolve();
+  await hungUp;
+  expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', lastSavedChat: { isLate: true } });
+});
+
+test('what a task asks waits for the end of a sentence, and is dropped if the chat has settled it', async () => {
+  const { clock, far, sent } = await connected();
+  await clock.pass(300);
+  far.tasks.announceOperationalEvent('May I send it?', 'mail');
+  far.tasks.announceOperationalEvent('Which day?', 'day');
+  far.tasks.addOperationalContext('The mail is settled.', 'mail');
+  expect(sent.map(({ content }) => content)).toEqual(['The mail is settled.']);
+  far.output = 0;
+  await clock.pass(1200);
+  expect(sent.slice(1).map(({ content }) => content)).toEqual([expect.stringContaining('Which day?')]);
 });
 
 test('a silenced model is never reported as speaking', async () => {

@@ -61,6 +61,10 @@ export type GptLiveCall = InPlace & {
 
   /** The latest notes to the model, by which the service decides a delegation. */
   operational: string[];
+  /** What tasks ask of the user once the model is silent, by what it is about. */
+  requests: Map<string, string>;
+  /** When the model was last heard. */
+  lastHeardAt: number;
   seenDelegations: Set<string>;
   /** The one that the user waits for. */
   delegation: AbortController | null;

@@ -28,7 +28,8 @@ export type ServerMessage = {
   toolCalls?: LiveFunctionCall[];
   cancelledCallIds?: string[];
   resumptionHandle?: string | null;
-  goAway?: boolean;
+  /** The service is about to close the connection. */
+  goAway?: { timeLeftMs: number };
   tokens?: TokenCounts;
   content?: ServerContent;
 };
@@ -62,11 +63,14 @@ function readMessage(message: Record<string, unknown>): ServerMessage {
     toolCalls: isRecord(toolCall) ? asRecords(toolCall.functionCalls, readCall) : undefined,
     cancelledCallIds: asTexts(asRecord(message.toolCallCancellation).ids),
     resumptionHandle: asFlag(resumption.resumable) ? asText(resumption.newHandle) : null,
-    goAway: Boolean(message.goAway),
+    goAway: message.goAway ? { timeLeftMs: readSeconds(asRecord(message.goAway).timeLeft) } : undefined,
     tokens: isRecord(usageMetadata) ? readTokens(usageMetadata) : undefined,
     content: isRecord(serverContent) ? readContent(serverContent) : undefined,
   };
 }
+
+/** "9.5s" gives 9500. */
+const readSeconds = (duration: unknown) => (Number.parseFloat(asText(duration) ?? '') || 0) * 1000;
 
 const readCall = ({ id, name, args }: Record<string, unknown>): LiveFunctionCall => ({
   id: asText(id) ?? '',

@@ -8,7 +8,9 @@ export type InjectionNote = {
   channel: InjectionChannel;
   text: string;
   /** Of two notes about the same only the newer is true. */
-  about?: 'language' | 'view';
+  about?: string;
+  /** It was sent, and the user cut in before a word of it was heard. Once is enough. */
+  isRepeated?: boolean;
 };
 export type InjectionQueue = { notes: readonly InjectionNote[] };
 type InjectionBatch = { channel: InjectionChannel; text: string; turnComplete: boolean; noteCount: number };
@@ -42,6 +44,14 @@ export function enqueueInjection(before: InjectionQueue, note: InjectionNote): I
   return { notes: notes.filter((queued) => queued !== leastNeeded) };
 }
 
+/** What was to be said and never was. What has been told since about the same is newer. */
+export const repeatInjections = (before: InjectionQueue, unheard: readonly InjectionNote[]) =>
+  unheard
+    .filter(
+      ({ about, isRepeated }) => !isRepeated && !before.notes.some((note) => about && note.about === about),
+    )
+    .reduce((queue, note) => enqueueInjection(queue, { ...note, isRepeated: true }), before);
+
 const notesOf = (notes: readonly InjectionNote[], channel: InjectionChannel) =>
   notes.filter((note) => note.channel === channel);
 
@@ -61,7 +71,11 @@ export function takeInjections({ notes }: InjectionQueue) {
     }
     if (texts.length > 0) batches.push(composeBatch(channel, texts));
   }
-  return { batches, remaining: { notes: notes.filter((note) => !taken.has(note)) } };
+  return {
+    batches,
+    toBeSaid: [...taken].filter(({ channel }) => channel === 'spoken'),
+    remaining: { notes: notes.filter((note) => !taken.has(note)) },
+  };
 }
 
 function composeBatch(channel: InjectionChannel, texts: string[]): InjectionBatch {

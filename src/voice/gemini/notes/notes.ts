@@ -44,7 +44,7 @@ export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
     takeDeferredContext(gemini, call);
     quietSince = call.notes.notes.length > 0 ? (quietSince ?? clock.now()) : null;
     if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
-    const { batches, remaining } = takeInjections(call.notes);
+    const { batches, toBeSaid, remaining } = takeInjections(call.notes);
     const turnComplete = batches.some((batch) => batch.turnComplete);
     send(
       gemini,
@@ -53,8 +53,9 @@ export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
         { turnComplete },
       ),
     );
-    if (turnComplete) awaitAnswer(gemini, link);
     call.notes = remaining;
+    if (turnComplete) awaitAnswer(gemini, link);
+    link.unheard = toBeSaid;
     quietSince = null;
   });
 }

@@ -13,6 +13,8 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   const turns: { request: VoiceTurnRequest; handlers: VoiceTurnHandlers; isDetached: boolean }[] = [];
   const spoken: string[] = [];
   const silent: string[] = [];
+  /** What each note is about. */
+  const told: (string | undefined)[] = [];
   let ids = 0;
   const service = {
     answerApproval: jest.fn(async () => true),
@@ -23,8 +25,8 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   };
   const bridge = openBridge(
     {
-      addOperationalContext: (text) => silent.push(text),
-      announceOperationalEvent: (text) => spoken.push(text),
+      addOperationalContext: (text, about) => silent.push(text) && told.push(about),
+      announceOperationalEvent: (text, about) => spoken.push(text) && told.push(about),
       ensureChatId: async () => 'chat',
       getTurns: () => [],
       ...options,
@@ -63,6 +65,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     turns,
     spoken,
     silent,
+    told,
     tool,
     start,
     frames,
@@ -244,4 +247,25 @@ test('an outage is told once, and so is its end', async () => {
   expect((await call.tool('get_task_status')).tasks).toMatchObject([{ connection: 'disconnected' }]);
   await call.frames(0, { type: 'text' }, { type: 'text' });
   expect(call.silent).toEqual(['Task updates are connected again.']);
+});
+
+test.each([
+  ['approval', APPROVAL, { type: 'approval_resolved', callId: 'mail' }, 'mail'],
+  ['question', QUESTION, { type: 'question_resolved', requestId: 'q' }, 'q'],
+  ['end', APPROVAL, { type: 'done' }, 'mail'],
+])(
+  'a note tells that the request is settled in the chat, and takes its place: %s',
+  async (_, asks, settles, id) => {
+    const { run, told } = openCall();
+    await run(asks, settles);
+    expect(told).toEqual([id, id]);
+  },
+);
+
+test('what is answered by voice needs no such note', async () => {
+  const { run, tool, frames, silent } = openCall();
+  await run(APPROVAL);
+  await tool('respond_to_task', { decision: 'allow' });
+  await frames(0, { type: 'approval_resolved', callId: 'mail' });
+  expect(silent).toEqual([]);
 });

@@ -12,10 +12,10 @@ import type { SpokenTurn } from '../machine/conversationContext';
 
 /** The call, as its tasks need it. */
 export type BridgeOptions = {
-  /** Something for the model to know. */
-  addOperationalContext: (text: string) => void;
+  /** Something for the model to know. Of what hasn't been told yet `about` the same, only the latest is. */
+  addOperationalContext: (text: string, about?: string) => void;
   /** Something for the model to say. */
-  announceOperationalEvent: (text: string) => void;
+  announceOperationalEvent: (text: string, about?: string) => void;
   /** The chat in which tasks run; it is made when first asked for. */
   ensureChatId: () => Promise<string | null>;
   getContext?: () => VoiceTurnRequest['context'];
@@ -67,7 +67,7 @@ export function detach(run?: TaskRun) {
 
 export function takeOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
   bridge.state.set(state);
-  if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text);
-  else if (narration) bridge.call.addOperationalContext(narration.text);
+  if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text, narration.about);
+  else if (narration) bridge.call.addOperationalContext(narration.text, narration.about);
   if (hasEnded) bridge.promoteSoon();
 }

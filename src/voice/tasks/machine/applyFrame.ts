@@ -18,6 +18,7 @@ import {
   firstPlanNote,
   progressNote,
   questionNote,
+  settledNote,
   steerNote,
   stoppedNote,
   unfinishedNote,
@@ -36,7 +37,7 @@ const FAILING_REASONS = [
 ];
 
 /** What a frame does to its task, and what the model hears of it. */
-type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string };
+type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string; about?: string };
 
 /** Null: the frame changes nothing. */
 type Rule = (task: VoiceTask, frame: HarnessFrame, now: number) => Step | null;
@@ -58,13 +59,16 @@ export function applyFrame(
   if (!step) return { state };
 
   const { changes, spoken, silent } = step;
+  const { status } = changes;
+  const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
+  // A task that has ended asks for nothing any more.
+  const about = isEnd ? (task.pendingApproval?.callId ?? task.pendingQuestion?.requestId) : step.about;
   const text = isByVoice(task) && (spoken ?? silent);
   const narration = text
-    ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text } as const)
+    ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
     : undefined;
-  const { status } = changes;
   // An end is told once because frames of a task that is over never get this far.
-  return status === 'completed' || status === 'failed' || status === 'cancelled'
+  return isEnd
     ? { state: endTask(state, task, { ...changes, status, completedAt: now }), narration, hasEnded: true }
     : { state: changeTask(state, task, changes), narration };
 }
@@ -164,6 +168,7 @@ const RULES: Record<string, Rule> = {
         spoken: { ...task.spoken, approvalCallId: callId },
       },
       spoken: callId === task.spoken.approvalCallId ? undefined : approvalNote(task, pendingApproval),
+      about: callId,
     };
   },
 
@@ -183,17 +188,27 @@ const RULES: Record<string, Rule> = {
         spoken: { ...task.spoken, questionRequestId: requestId },
       },
       spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
+      about: requestId,
     };
   },
 
-  approval_resolved: ({ status, pendingApproval }, { callId }) =>
-    status === 'awaiting_approval' && pendingApproval?.callId === callId
-      ? { changes: { status: 'running', pendingApproval: null } }
+  // What was answered by voice isn't pending any more by then, or its task runs again.
+  approval_resolved: (task, { callId }) =>
+    task.status === 'awaiting_approval' && task.pendingApproval && task.pendingApproval.callId === callId
+      ? {
+          changes: { status: 'running', pendingApproval: null },
+          silent: settledNote(task),
+          about: task.pendingApproval.callId,
+        }
       : null,
 
-  question_resolved: ({ pendingQuestion }, { requestId }) =>
-    pendingQuestion && pendingQuestion.requestId === requestId
-      ? { changes: { status: 'running', pendingQuestion: null } }
+  question_resolved: (task, { requestId }) =>
+    task.pendingQuestion && task.pendingQuestion.requestId === requestId
+      ? {
+          changes: { status: 'running', pendingQuestion: null },
+          silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
+          about: task.pendingQuestion.requestId,
+        }
       : null,
 
   steer(task, { id }) {

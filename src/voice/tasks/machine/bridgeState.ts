@@ -13,7 +13,13 @@ export type VoiceBridgeState = {
 };
 
 /** A note for the model: "spoken" ones it passes on at once, "silent" ones it only knows. */
-type VoiceNarration = { channel: 'spoken' | 'silent'; taskId: string; text: string };
+type VoiceNarration = {
+  channel: 'spoken' | 'silent';
+  taskId: string;
+  text: string;
+  /** The request to the user that it makes or settles. Only the latest of these is true. */
+  about?: string;
+};
 
 type OfRun = { taskId: string; runId: string; chatId: string };
 export type AnswerEffect = OfRun & {

@@ -30,6 +30,9 @@ export function questionNote({ title, taskId }: VoiceTask, { requestId, question
   return `Task "${title}" is asking: ${asked.join(' ')} Put this to the user, then call respond_to_task with task_id "${taskId}", request_id "${requestId}", and their answer, or skip if they say you decide. If they do not answer, follow the task status; it may pause until they reply.`;
 }
 
+export const settledNote = ({ title }: VoiceTask) =>
+  `What task "${title}" asked for has been settled in the chat. Do not ask the user about it any more.`;
+
 export const steerNote = ({ title }: VoiceTask, content: string) =>
   `Task "${title}" has taken in what the user added: "${clip(content, 200)}". It is working with that now.`;
 

@@ -1,0 +1,36 @@
+import { patch } from '@/services/watchStores';
+import { type Gemini, type Link, showError } from './gemini';
+import { takeMicrophoneChunk } from './uplink';
+
+/** The stream, unless the link was released meanwhile: then its taker stops it. */
+export const openMicrophone = (gemini: Gemini, link: Link) =>
+  gemini.world.microphone.start({
+    onChunk: (chunk) => takeMicrophoneChunk(gemini, link, chunk),
+    onError(error) {
+      if (gemini.link !== link) return;
+      console.warn('[GeminiLive] Mic failed:', error);
+      showError(gemini, 'connectionFailed');
+    },
+  });
+
+/** After an interruption the system gives the sound back, but no microphone that was open before. */
+export async function restartMicrophone(gemini: Gemini) {
+  const { call, link, world } = gemini;
+  if (!call) return;
+  call.isMicrophoneDead = false;
+  const dead = link?.microphone;
+  await dead?.stop();
+  await world.callAudio.reassert();
+  if (!link || !dead || gemini.link !== link || link.microphone !== dead) return;
+  try {
+    const microphone = await openMicrophone(gemini, link);
+    if (gemini.link === link) link.microphone = microphone;
+    else await microphone.stop();
+  } catch (error) {
+    console.warn('[GeminiLive] The microphone did not come back:', error);
+    if (gemini.call !== call) return;
+    // The screen must not say that it listens. Whoever unmutes it tries again.
+    call.isMicrophoneDead = true;
+    patch(gemini.state, { isMicMuted: true });
+  }
+}
