@@ -1,3 +1,4 @@
+import { composerField } from './support/composer';
 import { pressSetting } from './support/settings';
 import { expect, expectSignedIn, signIn, test } from './test';
 
@@ -42,4 +43,27 @@ test('a device over the limit is held until another one is signed out', async ({
   await page.getByRole('button', { name: 'Use this device' }).click();
   await expect(page.getByRole('heading', { name: 'You’re signed in elsewhere' })).toBeHidden();
   await expectSignedIn(page, person);
+});
+
+test('tabs that wake together on a device with a fast clock stay signed in', async ({ page, prepare }) => {
+  const person = await prepare<Parameters<typeof signIn>[1]>('POST', 'users');
+  const context = page.context();
+  await context.clock.setSystemTime(Date.now() + 2 * 3600_000);
+  await page.goto('/');
+  await signIn(page, person);
+  await expect(composerField(page)).toBeVisible();
+  const renewals: string[] = [];
+  context.on('request', (request) => {
+    if (request.url().includes('grant_type=refresh_token')) renewals.push(request.url());
+  });
+  const tabs = [page, await context.newPage(), await context.newPage()];
+  await Promise.all(tabs.map((tab) => tab.goto('/')));
+  for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
+  expect(renewals).toEqual([]);
+
+  // The token runs out while the device sleeps.
+  await context.clock.setSystemTime(Date.now() + 4 * 3600_000);
+  await Promise.all(tabs.map((tab) => tab.reload()));
+  for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
+  expect(renewals).toHaveLength(1);
 });

@@ -5,7 +5,7 @@ import {
   nativeMediaSource,
   storageCacheKey,
 } from '@/services/links/links';
-import { asNumber, asRecord, parseJson } from '@/services/parse';
+import { asNumber } from '@/services/parse';
 import {
   apiPath,
   buildAppApiUrl,
@@ -14,6 +14,7 @@ import {
   fetchWithUiLocale,
   withRequestDeadline,
 } from '@/services/requests';
+import { tokenClaims } from '@/services/session/tokenClaims';
 import { isSignedMediaEnabled } from './signedMedia';
 
 /** Buckets of the storage whose files open only by a signed link, which expires. */
@@ -174,16 +175,8 @@ function queryParam({ search }: URL, name: string): string | null {
 
 /** When a signed link stops working, in milliseconds since the epoch; null when it doesn't tell. */
 export function signedUrlExpiry(link: string): number | null {
-  const payload = /[?&]token=([^&#]*)/.exec(link)?.[1]?.split('.')[1];
-  if (!payload) return null;
-  const base64 = payload.replaceAll('-', '+').replaceAll('_', '/');
-  try {
-    const claims = parseJson(atob(base64.padEnd(Math.ceil(base64.length / 4) * 4, '=')));
-    const seconds = asNumber(asRecord(claims).exp);
-    return seconds === null ? null : seconds * 1000;
-  } catch {
-    return null;
-  }
+  const seconds = asNumber(tokenClaims(/[?&]token=([^&#]*)/.exec(link)?.[1]).exp);
+  return seconds === null ? null : seconds * 1000;
 }
 
 /** What a player keeps to pace the renewals of one link. */

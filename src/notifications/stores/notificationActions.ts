@@ -1,6 +1,7 @@
 import { type Href, router } from 'expo-router';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
+import { serviceTime } from '@/services/session/serviceClock';
 import type { NotificationItem } from '../data/notification';
 import { isContextInviteType, notificationHrefToNative } from '../data/notificationLinks';
 import {
@@ -22,8 +23,11 @@ export const archive = (ids: string[]) => change({ notification_ids: ids, action
 export const markAllRead = () => change({ mark_all_read: true });
 export const markAllSeen = () => change({ mark_all_seen: true });
 
-export const snooze = (groupKey: string) =>
-  snoozeNotificationGroup(groupKey, new Date(Date.now() + SNOOZE_MS).toISOString()).then(scheduleFeedRefresh);
+export async function snooze(groupKey: string) {
+  const until = new Date((await serviceTime()) + SNOOZE_MS);
+  await snoozeNotificationGroup(groupKey, until.toISOString());
+  scheduleFeedRefresh();
+}
 
 /** An invitation that was only looked at still waits for its answer. */
 const markOpened = (id: string, type: unknown) =>

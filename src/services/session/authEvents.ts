@@ -1,6 +1,6 @@
 import type { AuthChangeEvent } from '@supabase/supabase-js';
-import { asNumber, asRecord, asText, parseJson } from '../parse';
-import { readStoredSession } from './readStoredSession';
+import { parseJson } from '../parse';
+import { isSession, readStoredSession } from './readStoredSession';
 import { type RegionId, sessionStorageKey } from './regions';
 import type { AuthSession } from './session';
 import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
@@ -63,14 +63,4 @@ function followRegion(id: RegionId, listener: AuthListener): () => void {
 async function readPersistedSession(id: RegionId): Promise<AuthSession | null> {
   const stored = parseJson(await readStoredSession(sessionStorageKey(id)));
   return isSession(stored) ? stored : null;
-}
-
-function isSession(value: unknown): value is AuthSession {
-  const { access_token, refresh_token, expires_at, user } = asRecord(value);
-  return Boolean(
-    asText(access_token) &&
-      asText(refresh_token) &&
-      asNumber(expires_at) !== null &&
-      asText(asRecord(user).id),
-  );
 }

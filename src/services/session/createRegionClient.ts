@@ -1,8 +1,9 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { inTurnOfTabs } from '../device/storage/exclusive';
 import '../device/system/webCrypto';
 import { asRecord, parseJson } from '../parse';
 import { withRequestDeadline } from '../requests';
-import { readStoredSession } from './readStoredSession';
+import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
 import { forSameUser } from './userChange';
@@ -27,7 +28,25 @@ export function createRegionClient(id: RegionId): SupabaseClient {
           : fetchWithValidToken(input, options, renewToken),
     },
   });
+  renewOncePerBrowser(client, sessionStorageKey(id));
   return client;
+}
+
+/**
+ * The tabs of a browser share one session, and each token renews it once: a tab that uses an old one ends it for
+ * all. So one renews at a time, and takes over what another has stored meanwhile. The method is private: the
+ * client's version is pinned.
+ */
+function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
+  // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
+  const renew = auth['_callRefreshToken'].bind(auth);
+  // biome-ignore lint/complexity/useLiteralKeys: As above
+  auth['_callRefreshToken'] = (refreshToken: string) =>
+    inTurnOfTabs(`renewal ${storageKey}`, async () => {
+      const stored = parseJson(await readStoredSession(storageKey));
+      const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
+      return isRenewed ? { data: stored, error: null } : renew(refreshToken);
+    });
 }
 
 /** The client renews a token by its age alone. One that is refused before is renewed once, as in `fetchAsUser`. */
@@ -51,8 +70,17 @@ const fetchInTime: typeof fetch = async (input, options) => {
   if (isRenewal && Date.now() < renewalsRestUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline((signal) => fetch(input, { ...options, signal }));
   if (isRenewal) await refuseUnclearEnd(response);
-  return response;
+  return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };
+
+/**
+ * Without the time at which the token expires, the client reckons it from `expires_in`. The service's own would be
+ * held against the device's clock, and where that is wrong, each token counts as expired, or none.
+ */
+async function withoutExpiryTime(response: Response) {
+  const { expires_at: _, ...answer } = asRecord(await response.json());
+  return new Response(JSON.stringify(answer), response);
+}
 
 const REST_MS = 30_000;
 let renewalsRestUntil = 0;

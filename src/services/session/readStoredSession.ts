@@ -1,5 +1,6 @@
-import { asRecord, parseJson } from '../parse';
+import { asNumber, asRecord, asText, parseJson } from '../parse';
 import { secureSessionStorage } from './secureSessionStorage';
+import type { AuthSession } from './session';
 
 /** What a header may hold. With anything else every request fails before it is sent, as if offline. */
 const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
@@ -13,4 +14,14 @@ export async function readStoredSession(key: string): Promise<string | null> {
   console.warn('[SupabaseStorage] The stored session is damaged, and was removed.');
   await secureSessionStorage.removeItem(key);
   return null;
+}
+
+export function isSession(value: unknown): value is AuthSession {
+  const { access_token, refresh_token, expires_at, user } = asRecord(value);
+  return Boolean(
+    asText(access_token) &&
+      asText(refresh_token) &&
+      asNumber(expires_at) !== null &&
+      asText(asRecord(user).id),
+  );
 }

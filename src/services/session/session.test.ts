@@ -104,6 +104,17 @@ test('the user is read with a renewed token where the old one is refused', async
   expect((await app.getCurrentUser())?.id).toBe(session?.user.id);
 });
 
+test.each([-2, 2])('a device clock %i hours off renews no token before its time', async (hours) => {
+  const app = startApp();
+  const now = Date.now;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + hours * 3600_000);
+  const { access_token } = await signIn(app);
+  const { serviceTime }: typeof import('./serviceClock') = require('./serviceClock');
+  expect((await app.getCurrentSession())?.access_token).toBe(access_token);
+  expect(Math.abs((await serviceTime()) - now())).toBeLessThan(5000);
+  clock.mockRestore();
+});
+
 test('a session is asked for once, by everyone together, when less than 30 seconds remain', async () => {
   const app = startApp();
   const session = await signIn(app);

@@ -6,3 +6,6 @@ export async function takeExclusively(name: string): Promise<(() => void) | null
   held.add(name);
   return () => void held.delete(name);
 }
+
+/** Runs it after all that the app's other tabs do under the same name. A phone has only the one. */
+export const inTurnOfTabs = <Result>(_name: string, run: () => Promise<Result>): Promise<Result> => run();

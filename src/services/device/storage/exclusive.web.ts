@@ -8,3 +8,6 @@ export function takeExclusively(name: string): Promise<(() => void) | null> {
     navigator.locks.request(name, { ifAvailable: true }, hold).catch(reject);
   });
 }
+
+export const inTurnOfTabs = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
+  navigator.locks ? navigator.locks.request(name, run) : run();
