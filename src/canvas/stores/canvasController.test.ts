@@ -4,7 +4,7 @@ import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
-import { artifactOfCodeBlock } from '@/canvas/data/replies/openReply';
+import { artifactOfCodeBlock, findDirectArtifact } from '@/canvas/data/replies/openReply';
 import {
   fetchServerDraft,
   loadCanvasDraftState,
@@ -327,6 +327,19 @@ describe('replies', () => {
     canvas.updateCode(state().workspace.activeTabId ?? '', 'print(2)');
     openBlock();
     expect(codes()).toEqual(['print(2)']);
+  });
+
+  test('what was written into a document outlives it as a closed tab, which its reply opens', async () => {
+    await openChatWith();
+    for (const id of ['edited', 'untouched']) canvas.openArtifact({ ...tab(id), messageId: `of ${id}` });
+    canvas.updateCode('edited', 'mine');
+    canvas.applyDocumentChange({ action: 'deleted', ids: ['edited', 'untouched'] });
+    expect([codes(), state().workspace.closedTabs.map(({ code }) => code)]).toEqual([[], ['mine']]);
+
+    const found = findDirectArtifact(canvas, { content: '', messageId: 'of edited' });
+    if (found) canvas.openArtifact(found);
+    await statusBecomes('saved');
+    expect([codes(), await savedCodes()]).toEqual([['mine'], ['mine']]);
   });
 
   test('a project’s file waits for review beside the edits of its tab, also one that was still loading', async () => {
