@@ -219,6 +219,10 @@ export function createCanvasController() {
     reviewConflict: () => sync?.reviewConflict(),
     /** Whether the service holds everything afterwards. */
     saveNow: async () => (await sync?.saveNow()) ?? false,
+    /** Sends no more of this chat, which is gone. */
+    abandon(chatId: string) {
+      if (chatId === state.snapshot().chatId) sync?.abandon();
+    },
     /** Takes over what the service holds by now. True when that is something else. */
     refresh: async () => (await sync?.refresh()) ?? false,
     /** A version that the service has restored in its draft. Other tabs may have been edited since. */

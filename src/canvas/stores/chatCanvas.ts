@@ -6,9 +6,13 @@ import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
 import { createCanvasController } from './canvasController';
+import { leftTexts } from './leftTexts';
 
 /** The canvas of the chat on screen. `CanvasProvider` tells it which chat that is. */
 export const chatCanvas = createCanvasController();
+
+/** What only this device holds of a deleted chat. */
+export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas);
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/finishTurn'));
 

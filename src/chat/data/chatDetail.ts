@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { startOperation } from '@/services/device/system/performanceReporter';
 import { asOneOf, asText, isRecord } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { isGone, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
@@ -132,7 +132,15 @@ export const chatDetailQuery = (chatId: string) =>
         signal,
         oldestLoaded: () => cachedDetail(chatId)?.historyCursor ?? null,
       }),
+    retry: (failures, error) => failures < 1 && !isGone(error),
   });
+
+/** Asks the service. Whoever shows the chat hears of it. */
+export async function isChatGone(chatId: string) {
+  const hasGone = await withRequestDeadline((signal) => fetchChat(chatId, signal)).then(() => false, isGone);
+  if (hasGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
+  return hasGone;
+}
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
 

@@ -5,6 +5,8 @@ import { takeExclusively } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
@@ -133,6 +135,10 @@ export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome>
     (answer) => ({ status: 'saved', version: asNumber(asRecord(answer.draft).version) }),
     (error) => {
       const draft = newerDraftOf(error);
-      return draft ? { status: 'stale', draft } : { status: 'failed', isChatGone: hasStatus(error, 404) };
+      if (draft) return { status: 'stale', draft };
+      const isChatGone = hasStatus(error, 404);
+      // The chat's screen is to hear of it.
+      if (isChatGone) void queryClient.invalidateQueries({ queryKey: queryKeys.chats.detail(chatId) });
+      return { status: 'failed', isChatGone };
     },
   );

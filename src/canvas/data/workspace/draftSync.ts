@@ -286,6 +286,13 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       return isSaved();
     },
     isChatGone: () => isChatGone,
+    /** What is left to send has gone elsewhere. */
+    abandon() {
+      stopWatching();
+      clearTimeout(serverTimer);
+      phase = { name: 'ended' };
+      deviceDraft.end();
+    },
     async leave() {
       stopWatching();
       canvas = unseen(canvas.workspace());

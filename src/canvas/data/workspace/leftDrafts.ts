@@ -1,12 +1,14 @@
+import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
-import { listCanvasDrafts, loadCanvasDraftState, removeCanvasDraft } from './canvasDrafts';
+import { listCanvasDrafts, loadCanvasDraftState } from './canvasDrafts';
 import { createEmptyCanvasWorkspace } from './canvasWorkspace';
 import { isKept } from './deviceDraft';
 import { type DraftSync, startDraftSync } from './draftSync';
 import { unseen } from './syncedCanvas';
 
-/** Sends what was written in chats that aren't open now, and never arrived. */
+/** Sends what was written in chats that aren't open now, and never arrived. Gives the chats that no longer exist. */
 export async function sendLeftDrafts() {
+  const gone: string[] = [];
   for (const chatId of await listCanvasDrafts()) {
     if (isKept(chatId) || !(await loadCanvasDraftState(chatId))) continue;
     let sync: DraftSync | undefined;
@@ -15,7 +17,8 @@ export async function sendLeftDrafts() {
     });
     await sync?.leave();
     if (!sync?.isChatGone()) continue;
-    await removeCanvasDraft(chatId);
-    tellUnsent(`canvas ${chatId}`, []);
+    gone.push(chatId);
+    tellUnsent(`canvas ${chatId}`, [{ kind: 'canvas', owner: signedInUserId(), state: 'waiting' }]);
   }
+  return gone;
 }

@@ -21,6 +21,7 @@ import {
   type StoredChat,
   visitOf,
 } from './conversation/conversation';
+import { startDeletedChat } from './conversation/deletedChat';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './features/voice';
@@ -109,6 +110,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
       () => chat.draft.endRewrite,
     ),
     startSync(chat),
+    startDeletedChat(chat),
     startScope(chat),
     startSelection(chat),
     startTitles(chat),

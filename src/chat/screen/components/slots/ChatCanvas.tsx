@@ -20,7 +20,7 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
   if (!hasBegun && (chatId !== null || hasMessages || isInCall)) setHasBegun(true);
   const canvas = hasBegun ? canvasCode.store().chatCanvas : null;
 
-  useEffect(watchLeftDrafts, []);
+  useEffect(() => watchLeftDrafts(chat), [chat]);
   useEffect(() => {
     if (!canvas) return;
     return watch([chat.scope], () => {

@@ -55,9 +55,15 @@ export function goAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
   visit.list = { is: 'ahead', lacksPast, endedReplyId };
 }
 
-export type StoredChat = { detail?: ChatDetail; isLoading: boolean; isError: boolean };
+export type StoredChat = {
+  detail?: ChatDetail;
+  isLoading: boolean;
+  isError: boolean;
+  /** The service has no such chat. */
+  isGone: boolean;
+};
 
-export const NOT_LOADED: StoredChat = { isLoading: false, isError: false };
+export const NOT_LOADED: StoredChat = { isLoading: false, isError: false, isGone: false };
 
 let visits = 0;
 

@@ -12,7 +12,7 @@ import { forgetOutgoing, isAmong, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
 import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
-import { queryClient } from '@/services/queryClient';
+import { isGone, queryClient } from '@/services/queryClient';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -51,8 +51,8 @@ export const startSync = (chat: ChatSession): Stop =>
 function followChat(chat: ChatSession, chatId: string): Stop {
   const observer = new QueryObserver(queryClient, chatDetailQuery(chatId));
   function publish() {
-    const { data, isLoading, isError } = observer.getCurrentResult();
-    patch(chat.stored, { detail: data, isLoading, isError });
+    const { data, isLoading, isError, error } = observer.getCurrentResult();
+    patch(chat.stored, { detail: data, isLoading, isError, isGone: isGone(error) });
   }
   const stopObserving = observer.subscribe(publish);
   publish();

@@ -1,6 +1,6 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { chatTexts } from '@/chat/chatTexts.copy';
-import { fetchMessagePage } from '@/chat/data/chatDetail';
+import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import type { TurnError } from '@/chat/data/turns/turnTypes';
 import { parseCitations } from '@/chat/messages/data/citations';
@@ -9,7 +9,7 @@ import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { changeConversation, chatIdOf } from '../conversation/conversation';
+import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
 import { endTurn } from './endTurn';
@@ -77,7 +77,13 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     failure: message,
     lastChange: ({ content }) => ({ content: content || message }),
   });
-  showFailure(message);
+  void tellFailure(chat, error, message);
+}
+
+/** When the chat itself is gone, the app says that, and trying again is no advice. */
+async function tellFailure(chat: ChatSession, { httpStatus }: TurnError, message: string) {
+  const chatId = storedChatIdOf(chat);
+  if (httpStatus !== 404 || !chatId || !(await isChatGone(chatId))) showFailure(message);
 }
 
 /** The service refused the answers, and their sender shows why. A 409 says that it asks something else by now. */

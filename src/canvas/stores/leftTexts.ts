@@ -1,0 +1,40 @@
+import {
+  loadCanvasDraftState,
+  removeCanvasDraft,
+  saveCanvasDraft,
+} from '@/canvas/data/workspace/canvasDrafts';
+import { fingerprint } from '@/canvas/data/workspace/canvasTabs';
+import { allTabs } from '@/canvas/data/workspace/compareWorkspaces';
+import { signedInUserId } from '@/services/session/userChange';
+import { tellUnsent } from '@/services/unsentWork';
+import type { CanvasController } from './canvasController';
+
+/** What only this device holds of a chat that no longer exists. */
+export function leftTexts(canvas: CanvasController) {
+  async function dropTexts(chatId: string) {
+    canvas.abandon(chatId);
+    await removeCanvasDraft(chatId);
+    tellUnsent(`canvas ${chatId}`, []);
+  }
+
+  return {
+    /** The titles of documents whose text the service never had. */
+    async findUnsavedTitles(chatId: string) {
+      // The last words may not have reached the device's draft yet.
+      if (chatId === canvas.state.snapshot().chatId) await canvas.saveNow();
+      const draft = await loadCanvasDraftState(chatId);
+      if (!draft) return [];
+      const unsaved = [...allTabs(draft.workspace), ...draft.replaced].filter(
+        (tab) => !draft.known.held.includes(fingerprint(tab)),
+      );
+      return [...new Set(unsaved.map(({ title }) => title))];
+    },
+    dropTexts,
+    async moveTexts(chatId: string, newChatId: string) {
+      const draft = await loadCanvasDraftState(chatId);
+      if (draft)
+        await saveCanvasDraft(newChatId, { ...draft, known: { held: [], sent: [] } }, signedInUserId());
+      await dropTexts(chatId);
+    },
+  };
+}

@@ -1,0 +1,73 @@
+import { fetchServerDraft, saveCanvasDraft } from '@/canvas/data/workspace/canvasDrafts';
+import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
+import { supabase } from '@/services/session/supabase';
+import { signedInUserId } from '@/services/session/userChange';
+import { startTestChat, textsOf, until } from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { canvasCode } from '../features/canvasCode';
+import { say } from '../send/say';
+import { chatIdOf } from './conversation';
+import { tellChatDeleted } from './deletedChat';
+import { openConversation } from './openConversation';
+
+const { chatCanvas } = canvasCode.store();
+const notes = { id: 'notes', type: 'markdown', title: 'Notes', code: 'Bread' } as const;
+
+async function start() {
+  const session = await startTestChat();
+  const [chatId = ''] = await storeRows('chats', [{ title: 'Festival' }]);
+  await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Hello' }]);
+  const { chat, alerts } = session;
+  openConversation(chat, chatId);
+  chatCanvas.showChat(chatId);
+  await until(() => textsOf(chat).length > 0 && !chatCanvas.state.snapshot().isLoading);
+  return {
+    ...session,
+    chatId,
+    deleteElsewhere: () => supabase.from('chats').delete().eq('id', chatId).throwOnError(),
+    async answer(button: string) {
+      await until(() => alerts.length > 0);
+      const [alert] = alerts.splice(0);
+      alert?.buttons?.find(({ text }) => text === button)?.onPress?.();
+      return `${alert?.title}. ${alert?.message}`;
+    },
+  };
+}
+
+test('documents and messages written in a chat that was deleted elsewhere move to a new one', async () => {
+  const { chat, chatId, answer, deleteElsewhere, alerts, stop } = await start();
+  chatCanvas.openArtifact(notes);
+  await chatCanvas.saveNow();
+  await deleteElsewhere();
+  chatCanvas.updateCode('notes', 'Bread and salt');
+  await say(chat, 'Who brings the tent?');
+  expect(await answer('Keep in a new chat')).toBe(
+    'This chat was deleted. Not saved yet: “Notes”, “Who brings the tent?”',
+  );
+  await until(() => chatIdOf(chat) !== chatId);
+  const newId = chatIdOf(chat) ?? '';
+  chatCanvas.showChat(newId);
+  await until(() => textsOf(chat).includes('Who brings the tent?'));
+  await until(() => !chatCanvas.state.snapshot().isLoading);
+  expect(await chatCanvas.saveNow()).toBe(true);
+  expect((await fetchServerDraft(newId))?.workspace.tabs).toMatchObject([{ code: 'Bread and salt' }]);
+  expect([await sendLeftDrafts(), alerts]).toEqual([[], []]);
+  chatCanvas.showChat(null);
+  await stop();
+});
+
+test('a text that waited on the device for a chat that is gone stays until its user has decided', async () => {
+  const { chat, chatId, answer, deleteElsewhere, stop } = await start();
+  openConversation(chat, null);
+  chatCanvas.showChat(null);
+  await deleteElsewhere();
+  const workspace = { tabs: [notes], closedTabs: [], activeTabId: null, isOpen: true, isMaximized: false };
+  const draft = { workspace, known: { held: [], sent: [] }, replaced: [] };
+  await saveCanvasDraft(chatId, draft, signedInUserId());
+
+  expect([await sendLeftDrafts(), await sendLeftDrafts()]).toEqual([[chatId], [chatId]]);
+  void tellChatDeleted(chat, chatId);
+  expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Notes”');
+  await until(async () => (await sendLeftDrafts()).length === 0);
+  await stop();
+});
