@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { findExports } from '../../local-service/core/findExports';
+import { askAs } from '../support/askAs';
 import type { Person } from '../test';
 import type { Action, Scene } from './action';
 
@@ -15,11 +16,7 @@ export const createScene = (page: Page, person: Person): Scene => ({
   record: '',
   async ask(method, path, data) {
     // Anew each time: the interruption may have ended the session.
-    const signedIn = await page.request.post(`/backend/${person.region}/auth/v1/token?grant_type=password`, {
-      data: { email: person.email, password: person.password },
-    });
-    const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
-    const answer = await page.request.fetch(path, { method, headers, data });
+    const answer = await askAs(page, person, method, path, data);
     return answer.ok() ? answer.json().catch(() => null) : null;
   },
 });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { askAs } from '../support/askAs';
 import { say } from '../support/composer';
-import { expect, expectAccessible, test } from '../test';
+import { expect, expectAccessible, type Person, test } from '../test';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
 
@@ -134,16 +135,28 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await expect(page).toHaveURL('/meetings');
 });
 
-test('a calendar is linked, a notetaker booked and a note kept', async ({ page, open, look }) => {
-  await open('/meetings', { pace: 0.1 });
+/** As the app does on a phone, which alone can follow the provider's answer. */
+async function linkCalendarOnPhone(page: Page, person: Person) {
+  const path = '/api/calendar/auth/microsoft';
+  const { url, completionToken } = await (await askAs(page, person, 'GET', path)).json();
+  const consent = await (await page.request.get(url)).text();
+  const fieldOf = (name: string) => new RegExp(`name="calendar_${name}" value="(.*?)"`).exec(consent)?.[1];
+  const proof = { state: fieldOf('state'), code: fieldOf('code'), completionToken };
+  expect(await askAs(page, person, 'POST', `${path}/callback`, proof)).toBeOK();
+}
+
+test('a calendar that is linked on the phone shows, a notetaker is booked and a note kept', async ({
+  page,
+  open,
+  look,
+}) => {
+  const person = await open('/meetings', { pace: 0.1 });
   await page.getByRole('tab', { name: 'Upcoming' }).click();
   await press(page, 'Connect Calendar');
   await look('calendar unlinked');
-  const opening = page.waitForEvent('popup');
-  await press(page, /^Connect Microsoft Calendar/);
-  await (await opening).getByRole('button', { name: 'Allow' }).click();
-
-  await expect(page.getByText('Outlook Calendar connected')).toBeVisible();
+  await expect(page.getByText(/^Connect your calendar in the Marrowtide app on your phone/)).toBeVisible();
+  await linkCalendarOnPhone(page, person);
+  await expect(page.getByText('Outlook Calendar connected')).toBeVisible({ timeout: 15_000 });
   await page.getByRole('switch', { name: 'Automatically record meetings' }).click();
   await expect(page.getByRole('switch')).toBeChecked();
   await look('calendar linked');

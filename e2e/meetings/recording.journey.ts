@@ -207,6 +207,7 @@ test('a recording that is stopped offline goes out when the connection is back',
   page,
   open,
   context,
+  look,
 }) => {
   await page.clock.install();
   const person = await open('/meetings', { pace: 0 });
@@ -222,10 +223,102 @@ test('a recording that is stopped offline goes out when the connection is back',
     await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
   }).toPass({ intervals: [100] });
   await expectReloadAsks(page);
+  await expect(page.getByText(/is still on this device/)).toBeVisible();
+  await look('still on this device');
+  await press(page, 'OK');
 
   await context.setOffline(false);
   await expectDelivered(page, person, 'In the tunnel', 2);
+  await expect(page.getByText(/is still on this device/)).toBeHidden();
   await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible();
+});
+
+test('a stop lets go of the app though the line stalls without failing', async ({ page, open }) => {
+  await page.clock.install();
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Stalled');
+  await page.route('**/api/meetings/**', () => {});
+  await press(page, 'Stop and save recording');
+  await expect(page.getByText('Saving final segments…')).toBeVisible();
+  await page.clock.fastForward(31_000);
+  await expect(page.getByText(/is still on this device/)).toBeVisible();
+  await expect(page).toHaveURL(/\/meeting\//);
+
+  await page.unroute('**/api/meetings/**');
+  await page.goto('/local');
+  await page.goto('/meetings');
+  await expectDelivered(page, person, 'Stalled', 1);
+});
+
+test('a segment that the service refuses stays within reach, and the rest becomes the meeting', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Half taken');
+  await page.route('**/api/meetings/*/chunks', (route) =>
+    route.request().postDataJSON().chunk_index === 1 ? route.fulfill({ status: 422 }) : route.continue(),
+  );
+  await closeSegment(page);
+  await speakUntil(page, 3);
+  await press(page, 'Stop and save recording');
+  await expect(page.getByText(/wasn’t accepted/)).toBeVisible({ timeout: 20_000 });
+  await look('recording parked');
+  await press(page, 'Keep');
+  await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible();
+
+  await press(page, 'Back');
+  await look('recording kept here');
+  await press(page, /^Recording kept on this device/);
+  await press(page, 'Discard');
+  await expect(page.getByText('This recording will be deleted permanently.')).toBeVisible();
+  await press(page, 'Discard');
+  await expect(page.getByText('Recording kept on this device')).toHaveCount(0);
+});
+
+test('a laptop that slept goes on recording, and says what it missed', async ({ page, open, look }) => {
+  await page.clock.install();
+  await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Lid closed');
+  await page.clock.fastForward('03:00:00');
+  await expect(page.getByRole('alert')).toHaveText(/^Nothing was recorded from .* this device was asleep/);
+  await look('recording slept');
+  await expect(page.getByRole('status')).toHaveText('Recording');
+  await expect(page.getByRole('timer')).toHaveText(/^00:/);
+  await press(page, 'Stop and save recording');
+  await expect(page.getByRole('heading', { name: 'Lid closed' })).toBeVisible();
+});
+
+test('an upload from the chat that fails once it is closed says so there', async ({ page, open, look }) => {
+  await open('/', { pace: 0 });
+  await page.getByRole('button', { name: 'Create', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Meeting' }).click();
+  await press(page, /^Upload a recording/);
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Choose an audio file');
+  await (await choosing).setFiles('local-service/assistant/files/harbour-waltz.mp3');
+  let refuse = () => {};
+  const held = new Promise<void>((resolve) => {
+    refuse = resolve;
+  });
+  await page.route('**/api/meetings/uploads', (route) => held.then(() => route.fulfill({ status: 400 })));
+  await press(page, 'Upload & transcribe');
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  refuse();
+  await expect(page.getByText("Couldn't upload and transcribe the recording.")).toBeVisible();
+  await look('upload failed in the chat');
+  await page.unroute('**/api/meetings/uploads');
+  const made = page.waitForResponse(
+    (answer) => /\/api\/meetings$/.test(answer.url()) && answer.status() === 201,
+  );
+  await press(page, 'Retry');
+  await made;
+  await page.waitForTimeout(4000);
+  await expect(page).toHaveURL('/');
+  await page.goto('/meetings');
+  await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 20_000 });
 });
 
 test('kept audio waits for its owner while another account is signed in', async ({

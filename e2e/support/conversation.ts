@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { askAs } from './askAs';
 import { say } from './composer';
 import type { Person } from './openAs';
 
@@ -25,14 +26,8 @@ export const readTable = async <Row>(page: Page, person: Person, query: string):
 export const deleteFromTable = async (page: Page, person: Person, query: string) =>
   expect(await askTable(page, person, 'DELETE', query)).toBeOK();
 
-async function askTable(page: Page, { email, password, region }: Person, method: string, query: string) {
-  const backend = `/backend/${region}`;
-  const signedIn = await page.request.post(`${backend}/auth/v1/token?grant_type=password`, {
-    data: { email, password },
-  });
-  const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
-  return page.request.fetch(`${backend}/rest/v1/${query}`, { method, headers });
-}
+const askTable = (page: Page, person: Person, method: string, query: string) =>
+  askAs(page, person, method, `/backend/${person.region}/rest/v1/${query}`);
 
 /** Opens the chat that the person used last. */
 export async function openNewestChat(page: Page, person: Person) {

@@ -8,7 +8,6 @@ import { now } from '../../core/time';
 import { originOf } from '../../records/files';
 import { type Meeting, meetings, platformOf } from '../../records/meetings/meetings';
 import { comingWeek } from '../../records/meetings/week';
-import { returnAddress } from '../../records/returnAddress';
 
 type Calendar = {
   provider: string;
@@ -19,7 +18,7 @@ type Calendar = {
 };
 
 /** An authorisation under way, by its state. */
-type Attempt = { userId: string; provider: string; completionToken: string; code: string; returnTo: string };
+type Attempt = { userId: string; provider: string; completionToken: string; code: string };
 
 type ProviderRoute = { Params: { provider: string } };
 type EventRoute = { Params: { id: string } };
@@ -28,6 +27,8 @@ const PROVIDERS = new Map([
   ['google', 'Google'],
   ['microsoft', 'Microsoft'],
 ]);
+/** Only a phone can follow it. */
+const RETURN_LINK = 'marrowtide://meetings';
 const SYNC_MS = 4000;
 
 /** The user's linked calendar, its authorisation and its events. */
@@ -95,7 +96,6 @@ const calendar: Area = (app, service) => {
       provider,
       completionToken,
       code: randomUUID(),
-      returnTo: returnAddress(request, 'marrowtide://meetings'),
     });
     return { url: `${originOf(request)}/local/calendar/authorize?state=${state}`, completionToken };
   });
@@ -108,7 +108,7 @@ const calendar: Area = (app, service) => {
       page(
         `Link your ${PROVIDERS.get(attempt.provider)} calendar`,
         html`<p>This page stands for the provider's own. Marrowtide would like to see your events.</p>
-<form action="${attempt.returnTo}">
+<form action="${RETURN_LINK}">
   <input type="hidden" name="calendar_provider" value="${attempt.provider}">
   <input type="hidden" name="calendar_code" value="${attempt.code}">
   <input type="hidden" name="calendar_state" value="${state}">

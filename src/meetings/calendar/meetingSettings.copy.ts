@@ -6,6 +6,7 @@ export const getMeetingSettingsCopy = defineCopy('meetingSettings', {
   connectGoogle: 'Connect Google Calendar',
   autoRecord: 'Automatically record your meetings',
   connectMicrosoft: 'Connect Microsoft Calendar',
+  linkOnPhone: 'Connect your calendar in the Marrowtide app on your phone. It then shows here as well.',
   syncing: 'Syncing calendar…',
   connected: (name: string) => `${name} Calendar connected`,
   autoRecordMeetings: 'Automatically record meetings',

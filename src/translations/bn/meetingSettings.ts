@@ -7,6 +7,7 @@ export default {
   connectGoogle: 'Google Calendar সংযুক্ত করুন',
   autoRecord: 'আপনার মিটিং নিজে থেকে রেকর্ড করুন',
   connectMicrosoft: 'Microsoft Calendar সংযুক্ত করুন',
+  linkOnPhone: 'আপনার ফোনের Marrowtide অ্যাপে ক্যালেন্ডার সংযুক্ত করুন। তারপর সেটি এখানেও দেখা যাবে।',
   syncing: 'ক্যালেন্ডার সিঙ্ক হচ্ছে…',
   connected: (name) => `${name} Calendar সংযুক্ত আছে`,
   autoRecordMeetings: 'মিটিং নিজে থেকে রেকর্ড করুন',

@@ -7,6 +7,7 @@ export default {
   connectGoogle: 'Google Calendar कनेक्ट करें',
   autoRecord: 'अपनी मीटिंग अपने-आप रिकॉर्ड करें',
   connectMicrosoft: 'Microsoft Calendar कनेक्ट करें',
+  linkOnPhone: 'अपना कैलेंडर अपने फ़ोन के Marrowtide ऐप में कनेक्ट करें। उसके बाद वह यहाँ भी दिखेगा।',
   syncing: 'कैलेंडर सिंक हो रहा है…',
   connected: (name) => `${name} Calendar कनेक्ट है`,
   autoRecordMeetings: 'मीटिंग अपने-आप रिकॉर्ड करें',

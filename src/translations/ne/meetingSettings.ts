@@ -7,6 +7,7 @@ export default {
   connectGoogle: 'Google Calendar जोड्नुहोस्',
   autoRecord: 'आफ्ना मिटिङ स्वतः रेकर्ड गर्नुहोस्',
   connectMicrosoft: 'Microsoft Calendar जोड्नुहोस्',
+  linkOnPhone: 'आफ्नो क्यालेन्डर आफ्नो फोनको Marrowtide एपमा जोड्नुहोस्। त्यसपछि त्यो यहाँ पनि देखिनेछ।',
   syncing: 'क्यालेन्डर सिंक हुँदै छ…',
   connected: (name) => `${name} Calendar जोडिएको छ`,
   autoRecordMeetings: 'मिटिङ स्वतः रेकर्ड गर्नुहोस्',

@@ -1,14 +1,19 @@
 import Calendar from 'lucide-react-native/icons/calendar';
 import Check from 'lucide-react-native/icons/check';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import Smartphone from 'lucide-react-native/icons/smartphone';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { StepTile } from '@/meetings/components/StepControls';
-import type { CalendarProvider } from '@/meetings/data/calendar/authorization';
-import { isSyncingStatus, useCalendarConnection } from '@/meetings/data/calendar/connection';
+import { type CalendarProvider, canLinkCalendar } from '@/meetings/data/calendar/authorization';
+import {
+  isSyncingStatus,
+  useAwaitedCalendar,
+  useCalendarConnection,
+} from '@/meetings/data/calendar/connection';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
@@ -85,6 +90,7 @@ function CalendarConnect() {
   }
 
   if (!connection || !link.isConnected) {
+    if (!canLinkCalendar) return <LinkOnPhone />;
     return (
       <>
         {connectRow('google', copy.connectGoogle, copy.autoRecord)}
@@ -130,6 +136,19 @@ function CalendarConnect() {
         onPress={askToDisconnect}
       />
     </>
+  );
+}
+
+function LinkOnPhone() {
+  const copy = useCopy(getMeetingSettingsCopy);
+  useAwaitedCalendar();
+  return (
+    <ListRow
+      icon={<StepTile icon={Smartphone} />}
+      label={copy.linkOnPhone}
+      labelProps={{ size: 14, lineHeight: 20, weight: 'regular' }}
+      style={styles.tall}
+    />
   );
 }
 

@@ -31,10 +31,10 @@ export const completeCalendarConnect = (
     async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
   );
 
-const isOwnReturn = ({ protocol, host, origin, pathname }: URL) =>
-  authBrowser.returnsAsLink
-    ? protocol === 'marrowtide:' && host === 'meetings'
-    : origin + pathname === authBrowser.redirectTo;
+/** The service sends the provider's answer to the app by a link, which no browser can follow. */
+export const canLinkCalendar = authBrowser.returnsAsLink;
+
+const isOwnReturn = ({ protocol, host }: URL) => protocol === 'marrowtide:' && host === 'meetings';
 
 /** Within the press that asks for it. */
 export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');

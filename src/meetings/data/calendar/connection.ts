@@ -53,13 +53,12 @@ const SYNC_POLL_MS = 5000;
 const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
-/** What was read of the events during a sync is incomplete. */
+/** What was read of the events before is incomplete. */
 async function followConnection() {
-  const wasSyncing = isSyncingStatus(
-    queryClient.getQueryData<ConnectionResponse>(queryKey)?.connection?.status,
-  );
+  const before = queryClient.getQueryData<ConnectionResponse>(queryKey);
   const response = await fetchCalendarConnection();
-  if (wasSyncing && response.connection?.status === 'synced') refreshEvents();
+  if (before && before.connection?.status !== 'synced' && response.connection?.status === 'synced')
+    refreshEvents();
   return response;
 }
 
@@ -98,6 +97,9 @@ const settingsChange = {
     if (queryClient.isMutating({ mutationKey }) === 1) shownAtOnce.onSettled(...outcome);
   },
 };
+
+/** While the user links a calendar on another device. */
+export const useAwaitedCalendar = () => void useQuery({ ...connectionQuery, refetchInterval: SYNC_POLL_MS });
 
 /** The user's linked calendar. A sync that takes too long is reported as an error. */
 export function useCalendarConnection() {

@@ -164,7 +164,8 @@ const styles = StyleSheet.create({
   digits: { fontVariant: ['tabular-nums'] },
   body: { gap: 3 },
   grow: { flex: 1 },
-  shrink: { flexShrink: 1 },
+  // An address has no place to break, and would push its neighbour out.
+  shrink: { flexShrink: 1, minWidth: 0 },
   chevron: { alignSelf: 'center' },
   retry: { paddingHorizontal: 20, paddingBottom: 14 },
 });

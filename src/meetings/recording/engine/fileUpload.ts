@@ -48,13 +48,12 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     );
   }
 
-  async function upload(file: FileSession) {
-    store.put({ ...file, status: 'uploading', pendingUpload: true, errorMessage: null, uiVisible: true });
+  async function upload(file: FileSession, { uiVisible = true } = {}) {
+    store.put({ ...file, status: 'uploading', pendingUpload: true, errorMessage: null, uiVisible });
     try {
       const uri = await keepPickedFile(file);
       const { id: meetingId } = await makeMeeting(uri, file);
-      const { title, uiVisible } = session();
-      store.put({ status: 'processing', title, uiVisible, meetingId });
+      store.put({ status: 'processing', title: session().title, uiVisible: session().uiVisible, meetingId });
       void invalidateMeetings();
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
@@ -70,10 +69,11 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     const { status, title } = session();
     if (status !== 'upload_failed' || isOnScreen() || !store.state.snapshot().isSignedIn) return;
     const { text } = currentCopy(getMeetingCreationCopy);
-    showAlert(text('alert.failedUpload'), title, [
-      { text: text('action.cancel'), style: 'cancel' },
-      { text: text('action.retry'), onPress: save },
-    ]);
+    const buttons = [
+      { text: text('action.cancel'), style: 'cancel' as const },
+      { text: text('action.retry'), onPress: sendUnseen },
+    ];
+    showAlert(text('alert.failedUpload'), title, buttons, { isUnasked: true });
   }
 
   /** Sends the session's file, for the first time or again. */
@@ -84,8 +84,15 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
     else store.put({ status: 'error', title: file.title, uiVisible: true });
   }
 
+  /** Whoever does something else isn't taken away from it. */
+  async function sendUnseen() {
+    const file = session();
+    if (isFile(file) && !isOccupied(file)) await upload(file, { uiVisible: false });
+  }
+
   return {
     save,
+    sendUnseen,
 
     /** Returns at once: the outcome arrives through the session. */
     startUploadCapture({ title, ...file }: UploadCapture) {

@@ -1,4 +1,8 @@
+import { currentCopy } from '@/i18n/copy';
+import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeetings } from '@/meetings/data/meetings';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { singleFlight } from '@/services/singleFlight';
 import { deleteStoredMeetingRecording } from '../data/recordingDraft';
@@ -11,6 +15,7 @@ import {
   isPaused,
   type LiveSession,
 } from '../data/recordingSession';
+import { recordingTexts } from '../recordingTexts.copy';
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
@@ -24,6 +29,15 @@ const inTime = (stop: Promise<StopResult>) =>
     const timer = setTimeout(() => resolve(null), STOP_DEADLINE_MS);
     stop.then(resolve, reject).finally(() => clearTimeout(timer));
   });
+
+/** The meeting's own page may not load either. */
+const tellOfKeptPart = () =>
+  showAlert(
+    currentIosUiText(recordingTexts, 'Recording kept on this device'),
+    currentCopy(getMeetingDetailCopy).text('detail.stillOnDevice'),
+    undefined,
+    { isUnasked: true },
+  );
 
 /** Recording with the microphone: start, pause, resume, stop and discard. At its end something may be left to send. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
@@ -150,7 +164,10 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       );
     }
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
-    if (!result || result.isLeft) store.keep({ meetingId, title });
+    if (!result || result.isLeft) {
+      store.keep({ meetingId, title });
+      tellOfKeptPart();
+    }
     store.clear();
     void invalidateMeetings();
     store.openMeeting(meetingId);

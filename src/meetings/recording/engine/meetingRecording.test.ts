@@ -357,7 +357,8 @@ describe('audio that is left behind', () => {
     const [parked] = await loadParkedRecordings();
     expect(parked?.chunks.map(({ audioUri }) => world.files.get(audioUri))).toEqual([1]);
 
-    expect(alert).toHaveBeenCalledTimes(1);
+    // The stop has told that the audio is kept.
+    expect(alert).toHaveBeenCalledTimes(2);
     expect(alert.mock.lastCall?.[0].message).toMatch(/^“Tides” couldn’t finish saving/);
     const untold = async () =>
       (await Promise.all(['owner', 'other'].map(parkedRecordingsOf))).map(
@@ -416,6 +417,7 @@ describe('a picked file', () => {
       world.signedIn = 'owner';
       const recording = await launch();
       await pass(1000);
+      recording.appear();
       expect(sentTo(/uploads$/).at(-1)?.body).toMatchObject({
         filename: 'waltz.mp3',
         mimeType: 'audio/mpeg',

@@ -23,7 +23,8 @@ export function createMeetingRecording(userId: string) {
   const parked = createParkedNotice(store);
   const live = createLiveRecording(store, signals, () => void sendKeptAudio());
   let sheets = 0;
-  const files = createFileUpload(store, () => sheets > 0);
+  const isOnScreen = () => sheets > 0;
+  const files = createFileUpload(store, isOnScreen);
 
   let isOnline = true;
   let watch: { meetingId: string; stop: () => void } | null = null;
@@ -41,10 +42,13 @@ export function createMeetingRecording(userId: string) {
     const meetingId = now.status === 'processing' && state.snapshot().isSignedIn ? now.meetingId : null;
     if (meetingId !== (watch?.meetingId ?? null)) {
       watch?.stop();
-      watch = meetingId === null ? null : { meetingId, stop: watchProcessing(meetingId, store, lockScreen) };
+      watch =
+        meetingId === null
+          ? null
+          : { meetingId, stop: watchProcessing(meetingId, { store, lockScreen, isOnScreen }) };
     }
 
-    if (now.status === 'review' && !now.uiVisible && mayUpload()) void files.save();
+    if (now.status === 'review' && !now.uiVisible && mayUpload()) void files.sendUnseen();
   }
   state.subscribe(carryOn);
   shownLocale.subscribe(carryOn);

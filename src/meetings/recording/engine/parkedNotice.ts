@@ -62,7 +62,7 @@ export function createParkedNotice(store: SessionStore) {
   };
 
   /** Once the audio is shared, or not discarded after all, the choice is still open. */
-  function offer(parked = store.state.snapshot().parked) {
+  function offer(parked: ParkedRecording[], { isUnasked = false } = {}) {
     const { text } = currentCopy(getMeetingCreationCopy);
     const offerAgain = () => offer(parked);
     const keep = () => void forEach(parked, markParkedNotified);
@@ -88,18 +88,18 @@ export function createParkedNotice(store: SessionStore) {
         { text: text('action.discard'), style: 'destructive', onPress: askToDiscard },
         { text: text('action.keep'), style: 'cancel', onPress: keep },
       ],
-      { onDismiss: keep },
+      { onDismiss: keep, isUnasked },
     );
   }
 
   return {
-    offer: () => offer(),
+    offer: () => offer(store.state.snapshot().parked),
 
     async announce() {
       const isNew = ({ chunkedSessionId: id, notifiedAt }: ParkedRecording) =>
         !notifiedAt && !offered.has(id) && offered.add(id);
       const parked = (await refresh()).filter(isNew);
-      if (parked.length > 0) offer(parked);
+      if (parked.length > 0) offer(parked, { isUnasked: true });
     },
   };
 }

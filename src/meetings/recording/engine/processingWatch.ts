@@ -10,8 +10,10 @@ const GIVE_UP_MS = 300_000;
 /** Long enough to see how it ended. */
 const LAST_LINE_MS = 650;
 
+type Surroundings = { store: SessionStore; lockScreen: LockScreen; isOnScreen: () => boolean };
+
 /** Follows a new meeting until it is ready, has failed or takes too long, and opens it. Returns how to stop. */
-export function watchProcessing(meetingId: string, store: SessionStore, lockScreen: LockScreen) {
+export function watchProcessing(meetingId: string, { store, lockScreen, isOnScreen }: Surroundings) {
   const deadline = Date.now() + GIVE_UP_MS;
   let isOver = false;
   let leaving: ReturnType<typeof setTimeout> | undefined;
@@ -26,10 +28,10 @@ export function watchProcessing(meetingId: string, store: SessionStore, lockScre
 
   function leave() {
     stop();
-    const { uiVisible } = store.session();
+    // Whoever doesn't look at it is busy with something else by now.
+    const isWatched = store.session().uiVisible && isOnScreen();
     store.clear();
-    // Who has closed it is busy with something else by now.
-    if (uiVisible) store.openMeeting(meetingId);
+    if (isWatched) store.openMeeting(meetingId);
   }
 
   function end(isDone: boolean) {

@@ -1,0 +1,17 @@
+import type { Page } from '@playwright/test';
+import type { Person } from '../test';
+
+/** Asks the service as the person does on another device. */
+export async function askAs(
+  page: Page,
+  { email, password, region }: Person,
+  method: string,
+  path: string,
+  data?: unknown,
+) {
+  const signedIn = await page.request.post(`/backend/${region}/auth/v1/token?grant_type=password`, {
+    data: { email, password },
+  });
+  const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
+  return page.request.fetch(path, { method, headers, data });
+}
