@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
-import { chooseTool, composerField, send, sendButton, stopButton } from '../support/composer';
+import { chooseTool, composerField, send, sendButton } from '../support/composer';
 import { goByDrawer } from '../support/drawer';
 import { expectReloadAsks } from '../support/reload';
 import { expect, expectAccessible, test } from '../test';
@@ -128,14 +128,15 @@ test('a file of the library shows while it comes, and its message waits for it',
     .getByRole('button', { name: /boats\.csv/ })
     .first()
     .click();
-  await page.route(/boats|download/, async (route) => {
+  await page.route('**/api/gallery/assets/*/content', async (route) => {
     await isWanted;
     await route.continue();
   });
   await page.getByRole('button', { name: 'Add to chat' }).click();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   await send(page, 'Here');
-  await expect(stopButton(page)).toBeVisible();
+  await expect(composerField(page)).not.toBeEditable();
+  await expect(attached(page)).toHaveText([/boats.csv/]);
   letCome();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
   await expect(attached(page)).toHaveCount(0);
