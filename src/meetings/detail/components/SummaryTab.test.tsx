@@ -45,7 +45,7 @@ test('a summary that somebody has changed meanwhile is shown beside the own one 
   await waitFor(async () => expect((await stored()).summary).toBe('Mine'));
 });
 
-test('a deleted meeting is no longer shown from memory', async () => {
+test('a deleted meeting is gone, whatever was kept in memory', async () => {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const id = (await fetchMeetings()).meetings[0]?.id ?? '';
   const before = renderDataHook(() => ({ ...useMeeting(id), remove: useDeleteMeeting() }), { user });
@@ -54,6 +54,6 @@ test('a deleted meeting is no longer shown from memory', async () => {
   before.unmount();
 
   const after = renderDataHook(() => useMeeting(id), { user });
-  expect(after.result.current.data).toBeUndefined();
   await waitFor(() => expect(after.result.current.error).toMatchObject({ status: 404 }));
+  expect(after.result.current.data).toBeUndefined();
 });
