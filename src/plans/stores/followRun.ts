@@ -84,10 +84,10 @@ function runStateOf(
     : {};
 }
 
-/** Looks whether a run is going on, unless one is being followed. */
+/** Looks whether a run is going on, unless one is being followed. Its card would close an editor. */
 export async function lookForRun(card: PlanCardSession) {
   const { stream, poll, lookup } = card.requests;
-  if (stream || poll || lookup) return;
+  if (stream || poll || lookup || card.state.snapshot().sheet?.kind === 'editor') return;
   const finding = await findRun(card);
   // The stored text of a run that was stopped reads like a pause.
   if (finding === 'none' && card.state.snapshot().runState === 'paused')

@@ -16,8 +16,8 @@ import {
 } from '../stores/conversation/messageActions';
 import { loadOlderHistory } from '../stores/conversation/sync';
 import {
-  findDockedInterview,
   submitPlanInterview,
+  useDockedInterview,
   useSubmittedInterviewId,
 } from '../stores/features/planInterview';
 import { useVoiceWorkLabel } from '../stores/features/voice';
@@ -43,7 +43,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);
   const lastId = findLastRow(messages)?.id;
   const last = useLastRowProps(chat, messages);
-  const dockedId = findDockedInterview(messages)?.id;
+  const dockedId = useDockedInterview(messages)?.id;
 
   return (
     <ChatMessageList

@@ -9,6 +9,7 @@ import type { PlanAssumption } from '@/plans/data/planDocument';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
+import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { PLAN_ACCENT, usePlanText } from '../planLook';
 import { Caret, Disclosure, layout, Panel, PlanEyebrow, PlanNote } from '../planParts';
@@ -36,11 +37,11 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
         onPress={() => setOpen(!isOpen)}
       >
         <Icon source={Sparkles} size={12} color={PLAN_ACCENT} />
-        <PlanEyebrow>{text('ASSUMPTIONS')}</PlanEyebrow>
-        <Tag label={formatNumber(assumptions.length)} />
-        <Small size={11} numberOfLines={1} style={layout.fill}>
-          {summary.filter(Boolean).join(' · ')}
-        </Small>
+        <Row gap={6} style={[layout.fill, layout.wrap, styles.heading]}>
+          <PlanEyebrow>{text('ASSUMPTIONS')}</PlanEyebrow>
+          <Tag label={formatNumber(assumptions.length)} />
+          <Small size={11}>{summary.filter(Boolean).join(' · ')}</Small>
+        </Row>
         <Small weight="medium">{action}</Small>
         <Caret isOpen={isOpen} />
       </Disclosure>
@@ -95,4 +96,4 @@ const Statement = ({ assumption, numberOfLines }: { assumption: PlanAssumption; 
   </PlanNote>
 );
 
-const styles = StyleSheet.create({ below: { marginStart: 19 } });
+const styles = StyleSheet.create({ heading: { rowGap: 2 }, below: { marginStart: 19 } });

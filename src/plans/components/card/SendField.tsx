@@ -44,6 +44,7 @@ export function SendField(props: SendFieldProps) {
   } = props;
   const tint = useTint();
   const value = useStore(typed);
+  const [hasFocus, setFocus] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const isBlank = !value.trim();
   const [isOnItsWay, send] = useSingleFlight(async () => {
@@ -59,10 +60,14 @@ export function SendField(props: SendFieldProps) {
     <View style={layout.stack}>
       <Row
         gap={8}
-        style={[styles.frame, { backgroundColor: tint('foreground', 0.03), borderColor: tint('border', 1) }]}
+        style={[
+          styles.frame,
+          { backgroundColor: tint('foreground', 0.03), borderColor: tint(hasFocus ? 'ring' : 'border', 1) },
+        ]}
       >
         {icon ? <Icon source={icon} size={14} color={PLAN_ACCENT} /> : null}
         <QuestionTextInput
+          ringless
           size={13}
           accessibilityLabel={label}
           placeholder={isSending ? busyPlaceholder : placeholder}
@@ -75,6 +80,8 @@ export function SendField(props: SendFieldProps) {
             setError(null);
           }}
           onSubmitEditing={() => send()}
+          onFocus={() => setFocus(true)}
+          onBlur={() => setFocus(false)}
           style={styles.input}
         />
         <IconButton
@@ -99,6 +106,6 @@ export function SendField(props: SendFieldProps) {
 }
 
 const styles = StyleSheet.create({
-  frame: { paddingStart: 12, paddingEnd: 7, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
+  frame: { paddingStart: 12, paddingEnd: 7, borderRadius: 12, borderWidth: 1 },
   input: { flex: 1, minHeight: 44 },
 });

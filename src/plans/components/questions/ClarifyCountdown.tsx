@@ -1,29 +1,43 @@
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { announce } from '@/services/device/screen/announce';
 import { Small } from '@/ui/controls/Small';
 import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, TintButton } from '../planParts';
 
-type Props = { until: number; onCancel: () => void };
+type Props = { until: number /** The questions. */; asked: string; onCancel: () => void };
 
 /** How long the run still waits for answers. The card's store counts, whether this is in view or not. */
-export function ClarifyCountdown({ until, onCancel }: Props) {
+export function ClarifyCountdown({ until, asked, onCancel }: Props) {
   const text = usePlanText();
   const tint = useTint();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const remainingMs = Math.max(0, until - useNow(250));
+  const seconds = `${Math.ceil(remainingMs / 1000)}s`;
+  const before = `${text('Continuing with the assumptions below in')} `;
+  const after = text(' — answer to steer it instead.');
+
+  // A timer is silent, and would be tiresome if it weren't: it is told of once, with what is asked.
+  const tell = useEffectEvent(() => {
+    const hasJustBegun = remainingMs > PLAN_STEP_CLARIFY_AUTO_PROCEED_MS - 2000;
+    if (hasJustBegun) announce(`${asked} ${before}${seconds}${after}`);
+  });
+  useEffect(() => tell(), []);
 
   return (
     <Panel tone="warning" style={styles.strip}>
       <Row gap={8}>
         <Small role="timer" color="foreground" style={layout.fill}>
-          {`${text('Continuing with the assumptions below in')} `}
-          <Small weight="bold" color="foreground">{`${Math.ceil(remainingMs / 1000)}s`}</Small>
-          {text(' — answer to steer it instead.')}
+          {before}
+          <Small weight="bold" color="foreground">
+            {seconds}
+          </Small>
+          {after}
         </Small>
         <TintButton
           label={text('Wait for me')}

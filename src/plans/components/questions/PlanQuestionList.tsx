@@ -23,7 +23,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { usePlanText, useTint } from '../planLook';
+import { useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, PlanNote, TintButton } from '../planParts';
 import { InterviewFileInput } from './InterviewFileInput';
 
@@ -57,6 +57,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     skipLabel,
     busyLabel,
   } = props;
+  const formatNumber = useFormatNumber();
   const { questions, answers, status } = payload;
   const isPending = status === 'pending';
   const disabled = !onSubmit || isSubmitting;
@@ -75,7 +76,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     return (
       <Row key={id} gap={8} align="flex-start">
         <Small weight="semiBold" lineHeight={20}>
-          {index + 1}
+          {formatNumber(index + 1)}
         </Small>
         <View style={[layout.fill, layout.stack]}>
           <Text size={14} lineHeight={20} weight="medium">

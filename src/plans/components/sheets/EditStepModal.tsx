@@ -35,7 +35,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
   const text = usePlanText();
   const tint = useTint();
   const { height } = useWindowDimensions();
-  const { fields, change, discard } = useUnsentForm(messageId ?? 'new plan', `step ${step.key}`, {
+  const { fields, change, discard, isChanged } = useUnsentForm(messageId ?? 'new plan', `step ${step.key}`, {
     title: step.title,
     prompt: step.prompt,
     mode: step.mode || 'deep_think',
@@ -63,6 +63,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
     <BottomSheet
       visible
       avoidKeyboard
+      unsaved={isChanged}
       title={`${text('Edit')} · ${t('mode.plan')}`}
       onClose={close}
       backdropColor={STEP_SHEET.backdropColor}

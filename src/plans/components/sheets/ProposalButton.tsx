@@ -21,7 +21,7 @@ type ProposalButtonProps<Proposal> = {
 
 /**
  * Asks the service to make something of a plan, and shows that in a sheet. Closing the sheet doesn't stop the
- * request: its answer opens the sheet again.
+ * request: its answer opens the sheet again, once nobody writes.
  */
 export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
   const { icon, button, sheet, request, children, footer } = props;
@@ -32,7 +32,7 @@ export function ProposalButton<Proposal extends object>(props: ProposalButtonPro
     setShown('waiting');
     return request().then(setShown);
   });
-  const hasTurn = useTurnToOpen(shown !== null);
+  const hasTurn = useTurnToOpen(shown !== null, { isUnasked: shown !== 'waiting' });
   const close = () => setShown(null);
 
   return (

@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { PlanStep } from '@/plans/data/planDocument';
 import {
   neededNumbers,
@@ -15,6 +16,7 @@ import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
+  const { formatNumber } = useLocalization();
   const groups = planStepGroups(steps);
   return (
     <View style={styles.list}>
@@ -22,7 +24,8 @@ export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: Pl
         const group = groups.find(({ startIndex }) => startIndex === index);
         const needed = neededNumbers(step, steps);
         // That a step waits for the one above it goes without saying.
-        const waitsFor = step.depends_on.length === 1 && needed[0] === index ? '' : needed.join(' · ');
+        const waitsFor =
+          step.depends_on.length === 1 && needed[0] === index ? '' : needed.map(formatNumber).join(' · ');
         return (
           <Fragment key={step.key}>
             {group && <GroupHeader group={group} />}
@@ -35,6 +38,7 @@ export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: Pl
 }
 
 function GroupHeader({ group: { startIndex, size, gate } }: { group: StepGroup }) {
+  const { formatNumber } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
   const labels =
@@ -47,7 +51,7 @@ function GroupHeader({ group: { startIndex, size, gate } }: { group: StepGroup }
     if (!gate) return '';
     if ('all' in gate) return text('once all {{p0}} finish', { p0: gate.all });
     return text(gate.steps.length === 1 ? 'once step {{p0}} finishes' : 'once steps {{p0}} finish', {
-      p0: gate.steps.join(', '),
+      p0: gate.steps.map(formatNumber).join(', '),
     });
   }
 

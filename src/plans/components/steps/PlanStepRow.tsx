@@ -35,7 +35,7 @@ const NOT_RUN: PlanStepOutput = { status: 'pending' };
 /** Each row follows its own step, and no other. */
 export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waitsFor }: PlanStepRowProps) {
   const { key, title, mode } = step;
-  const { t } = useLocalization();
+  const { t, formatNumber } = useLocalization();
   const text = usePlanText();
   const wordings = usePlanWordings();
   const tint = useTint();
@@ -68,7 +68,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
           color={isRunning ? accent : 'mutedForeground'}
           style={styles.number}
         >
-          {number}
+          {formatNumber(number)}
         </Text>
         <View style={[styles.texts, canEdit && styles.besideEdit]}>
           <Row gap={5} style={[layout.wrap, styles.tags]}>

@@ -13,7 +13,7 @@ type ChatTopBarProps = {
   /** Makes the menu button a back button. */
   onBack?: () => void;
   effortPill?: ReactNode;
-  /** Lies over the middle of the bar, beneath its buttons. */
+  /** Has the room between the buttons. */
   centerSlot?: ReactNode;
   /** Stands last among the buttons at the end. */
   rightSlot?: ReactNode;
@@ -33,7 +33,6 @@ export function ChatTopBar({
 
   return (
     <View style={styles.bar}>
-      {centerSlot && <View style={[styles.center, { end: rightSlot ? 160 : 116 }]}>{centerSlot}</View>}
       <View style={surface}>
         <IconButton
           icon={onBack ? ChevronLeft : Menu}
@@ -45,6 +44,7 @@ export function ChatTopBar({
           onPress={onBack ?? onMenuPress}
         />
       </View>
+      <View style={styles.center}>{centerSlot}</View>
       <View style={surface}>
         <IconButton
           icon={Plus}
@@ -65,7 +65,7 @@ export function ChatTopBar({
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
-    justifyContent: 'space-between',
+    gap: 8,
     paddingHorizontal: 16,
     paddingVertical: 7,
     pointerEvents: 'box-none',
@@ -77,10 +77,7 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   center: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 68,
+    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     pointerEvents: 'box-none',

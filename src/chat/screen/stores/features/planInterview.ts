@@ -3,6 +3,7 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
 import { lazyModule } from '@/services/lazyModule';
+import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { fromText } from '../send/parcel';
@@ -16,6 +17,12 @@ export function findDockedInterview(messages: ChatMessage[]): ChatMessage | unde
   const last = messages.findLast(({ content }) => content.trim());
   const interview = last?.role === 'assistant' ? extractPlanInterviewFromContent(last.content) : null;
   return interview?.status === 'pending' ? last : undefined;
+}
+
+/** In a low window the questions stand in their reply, where they scroll with all else. */
+export function useDockedInterview(messages: ChatMessage[]) {
+  const isLow = useLowWindow();
+  return isLow ? undefined : findDockedInterview(messages);
 }
 
 /** The interview counts as answered at once, and its summary goes out, with its files, as a turn that plans. */
