@@ -70,6 +70,7 @@ export default [
   {
     ...ofPlan,
     name: 'a plan’s run',
+    failedOnce: ['refused token'],
     thing: undefined,
     offers: 'Try again',
     prepare: planFor('marathon'),

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { topButton } from '../support/button';
+import { expectTurnEnded } from '../support/composer';
+import { startChat } from '../support/conversation';
+import { followLink } from '../support/followLink';
+import { expect, expectAccessible, test } from '../test';
+
+const LONG = { timeout: 30_000 };
+
+async function draft(page: Page, word: string) {
+  const chatId = await startChat(page, word);
+  await expect(topButton(page, 'Run plan')).toBeVisible(LONG);
+  await expectTurnEnded(page);
+  return chatId;
+}
+
+test('what was edited is what runs, also where no news comes from the service', async ({ page, open }) => {
+  await page.routeWebSocket(/./, (socket) => socket.close());
+  await open();
+  const otherId = await startChat(page, 'Hello');
+  await expectTurnEnded(page);
+  await page.goto('/');
+  const chatId = await draft(page, 'shaky');
+  const visitAnotherChat = async () => {
+    await followLink(page, `/chat/${otherId}`);
+    await expect(page.getByTestId('plan-card')).toBeHidden();
+    await followLink(page, `/chat/${chatId}`);
+  };
+
+  await topButton(page, /^Edit step 1/).click();
+  await page.getByRole('textbox', { name: 'Title' }).fill('Mine');
+  await page.keyboard.press('Escape');
+  await topButton(page, 'Keep editing').click();
+  const saved = page.waitForResponse('**/api/chat/plan/persist');
+  await topButton(page, 'Save').click();
+  await saved;
+  await visitAnotherChat();
+  await expect(topButton(page, 'Edit step 1: Mine')).toBeVisible();
+
+  const started = page.waitForRequest('**/api/chat/plan/execute');
+  await topButton(page, 'Run plan').click();
+  expect((await started).postDataJSON().plan.steps[0].title).toBe('Mine');
+  await topButton(page, 'Call once more').click(LONG);
+  await expect(topButton(page, 'Wait for me — stop the countdown')).toBeHidden();
+  await topButton(page, 'Continue (1/1)').click();
+  await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);
+  await visitAnotherChat();
+  await expect(page.getByTestId('plan-state')).toHaveText('Completed');
+});
+
+test('a plan leaves the keyboard to whoever uses it, and says what it waits for', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open();
+  await draft(page, 'shaky');
+  const sheet = page.getByRole('dialog');
+  const card = page.getByTestId('plan-card');
+  const pressByKey = async (name: string) => {
+    await topButton(page, name).focus();
+    await page.keyboard.press('Enter');
+    await expect(topButton(page, name)).toBeHidden(LONG);
+    await expect(card.locator(':focus')).toHaveCount(1);
+  };
+
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/plan/variants', delay: 4000 });
+  const answered = page.waitForResponse('**/api/chat/plan/variants');
+  await topButton(page, 'Compare alternative approaches to this plan').click();
+  await topButton(page, 'Close alternatives').click();
+  await expect(sheet).toBeHidden();
+  const amendment = page.getByRole('textbox', { name: 'Plan', exact: true });
+  await amendment.pressSequentially('Call');
+  await answered;
+  await expect(topButton(page, 'Compare alternative approaches to this plan')).toHaveText(
+    'Compare approaches',
+  );
+  await amendment.pressSequentially(' first');
+  await expect(amendment).toHaveValue('Call first');
+  await amendment.fill('');
+  await expect(sheet.getByText('With a second look')).toBeVisible();
+  await topButton(page, 'Close alternatives').click();
+  await expect(sheet).toBeHidden();
+
+  await pressByKey('Run plan');
+  await expect(page.locator('body > [aria-live]')).toHaveText(
+    /Continuing with the assumptions below in 90s/,
+    LONG,
+  );
+  await pressByKey('Wait for me — stop the countdown');
+  await expectAccessible(page);
+  await pressByKey('Cancel');
+});
