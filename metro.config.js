@@ -5,6 +5,10 @@ const { getDefaultConfig } = require('expo/metro-config');
 const { leaveOutUnused } = require('./scripts/metro/leaveOutUnused');
 const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
+// When a line drops within an answer, the `fetch` that Expo puts in place on phones waits for ever, or takes what had
+// come for the whole. With this the app keeps React Native's own, and asks for Expo's where it reads a stream.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
 const config = getDefaultConfig(__dirname);
 
 // All projects of a machine share one cache of transformed files. During development those name their folder. In a

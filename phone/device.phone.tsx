@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
 import { uploadAttachment } from '@/chat/data/attachments/uploadAttachment';
 import { downloadFile } from '@/services/device/files/downloads';
@@ -7,10 +7,15 @@ import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { openSound } from '@/services/device/media/sound';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { fetchAsUser } from '@/services/fetchAsUser';
 import { mediaDownloadSource } from '@/services/links/links';
+import { apiPath } from '@/services/requests';
+import { refreshSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
-import { signInNewUser } from '@/testing/testUser';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import { dependencies } from '../package.json';
+import { expectWarning } from './kit/complaints';
 import { device } from './kit/device';
 
 const isNative = (name: string) =>
@@ -60,6 +65,26 @@ test('a failed download leaves neither a file nor its folder', async () => {
   expect(Paths.cache.list().map(({ name }) => name)).not.toContain('dl_1');
 });
 
+test('whoever waits for an answer hears that the line has dropped', async () => {
+  const user = await signInNewUser();
+  const dropWithin = (path: string) =>
+    prepareService('/local/faults', { for: user.id, path, halveAnswer: true });
+  const readFolders = async (request = {}) => (await fetchAsUser(apiPath`chat-folders`, request)).json();
+
+  await dropWithin('/api/chat-folders');
+  await expect(readFolders()).rejects.toThrow();
+  await dropWithin('/api/chat-folders');
+  await expect(readFolders({ streams: true })).rejects.toThrow();
+  // The platform's client says it, and tries again.
+  expectWarning(/Network request failed/);
+  await dropWithin('/backend/sg/auth/v1/token');
+  expect(await refreshSession()).toMatchObject({ user: { id: user.id } });
+  expect(await readFolders()).toEqual({ folders: [] });
+
+  const all = supabase.from('chats').select('id', { count: 'exact', head: true });
+  expect(await all).toMatchObject({ count: 0, error: null });
+});
+
 test('a sound ends with its player', async () => {
   const options = { start: { positionMs: 0, isPlaying: true }, rate: 1, onStatus() {}, onError() {} };
   const sound = openSound({ uri: 'https://sounds.example/waltz.mp3' }, options);
@@ -79,6 +104,7 @@ test.each([
 ])('a sandboxed page that wants %j may: %s', (request, isAllowed, links) => {
   const onLink = jest.fn();
   render(<SandboxedPage html="" title="Page" onLink={onLink} />);
+  fireEvent(screen.getByLabelText('Page'), 'touchStart');
   expect(screen.getByLabelText('Page').props.onShouldStartLoadWithRequest(request)).toBe(isAllowed);
   expect(onLink).toHaveBeenCalledTimes(links);
 });

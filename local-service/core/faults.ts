@@ -19,6 +19,8 @@ export type Fault = {
   cut: number | null;
   /** The service acts, but nobody gets its answer. */
   loseAnswer: boolean;
+  /** The service acts, and the connection breaks in the middle of its answer. */
+  halveAnswer: boolean;
   /** From now on the request's access token counts as expired. */
   expireToken: boolean;
   /** Answered instead of the real thing. */
@@ -37,6 +39,7 @@ const readFault = (input: unknown): Fault => {
     delay: readNumber(values.delay, 0),
     cut: typeof values.cut === 'number' ? values.cut : null,
     loseAnswer: values.loseAnswer === true,
+    halveAnswer: values.halveAnswer === true,
     expireToken: values.expireToken === true,
     status: readNumber(values.status, 0),
     code: readText(values.code, 'FAULT'),
@@ -60,6 +63,15 @@ function loseAnswer({ raw }: FastifyReply) {
   };
 }
 
+/** Its head tells the length of the whole. */
+function halveAnswer({ raw }: FastifyReply) {
+  const end = (answer: string) => {
+    const bytes = Buffer.from(answer);
+    return raw.write(bytes.subarray(0, bytes.length / 2), () => raw.socket?.destroy());
+  };
+  Object.assign(raw, { end });
+}
+
 /** Lets chosen requests fail in chosen ways. */
 export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
   const { accounts, senders, guide } = service;
@@ -75,6 +87,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     delay: milliseconds before the answer
     cut: milliseconds until the connection breaks, 0 before the service has done anything
     loseAnswer: true, and the service does what it was asked, but the answer never arrives
+    halveAnswer: true, and only the first half of the answer arrives
     expireToken: true, and the request's access token is no longer accepted
     status: with code and message, instead of the real answer`,
   );
@@ -125,6 +138,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
       return;
     }
     if (fault.loseAnswer) loseAnswer(reply);
+    if (fault.halveAnswer) halveAnswer(reply);
     if (cut !== null) setTimeout(() => request.raw.socket.destroy(), cut).unref();
     if (status) throw new ServiceError(status, code, message);
   });

@@ -1,3 +1,5 @@
+const { randomUUID } = require('node:crypto');
+const Platform = require('react-native/Libraries/Utilities/Platform').default;
 const WebSocket = require('../../scripts/jest/WebSocket');
 
 const { nodeWebPlatform: node, switchedOff } = globalThis;
@@ -6,7 +8,21 @@ const { nodeWebPlatform: node, switchedOff } = globalThis;
 const send = (url, { signal = switchedOff, ...request } = {}) =>
   node.fetch(String(url), { ...request, signal: node.AbortSignal.any([signal, switchedOff]) });
 
-function connectFetch() {
+/**
+ * All that comes of an answer. Expo's `fetch` doesn't tell when its line drops: on an iPhone it then waits for
+ * ever, and on Android what had come passes for the whole. Only who reads it as a stream hears of the loss.
+ */
+async function readToItsEnd(answer) {
+  const pieces = [];
+  try {
+    for await (const bytes of answer.body ?? []) pieces.push(bytes);
+  } catch {
+    if (Platform.OS === 'ios') await new Promise(() => {});
+  }
+  return Buffer.concat(pieces);
+}
+
+function connectStreamedFetch() {
   Object.assign(globalThis.expo.modules.ExpoFetchModule, {
     NativeResponse: class extends globalThis.expo.SharedObject {
       get _rawHeaders() {
@@ -24,11 +40,11 @@ function connectFetch() {
       get redirected() {
         return this.answer.redirected;
       }
-      text() {
-        return this.answer.text();
+      async text() {
+        return (await readToItsEnd(this.answer)).toString();
       }
-      arrayBuffer() {
-        return this.answer.arrayBuffer();
+      async arrayBuffer() {
+        return new Uint8Array(await readToItsEnd(this.answer)).buffer;
       }
       cancelStreaming() {}
       async startStreaming() {
@@ -56,7 +72,31 @@ function connectFetch() {
       }
     },
   });
-  return require('expo/src/winter/fetch').fetch;
+  jest.doMock('expo/fetch', () => require('expo/src/winter/fetch'));
+}
+
+/** Where the phone keeps the bytes of a blob. */
+function connectBlobs() {
+  const blobs = new Map();
+  const bytesOf = ({ blobId, offset, size }) => blobs.get(blobId).subarray(offset, offset + size);
+  const joined = (parts) =>
+    Buffer.concat(parts.map(({ type, data }) => (type === 'string' ? Buffer.from(data) : bytesOf(data))));
+  const mockModule = (name, module) =>
+    jest.doMock(`react-native/Libraries/Blob/${name}`, () => ({ __esModule: true, default: module }));
+  mockModule('NativeBlobModule', {
+    addNetworkingHandler() {},
+    createFromParts: (parts, id) => void blobs.set(id, joined(parts)),
+    release: (id) => void blobs.delete(id),
+  });
+  mockModule('NativeFileReaderModule', {
+    readAsText: async (blob) => bytesOf(blob).toString(),
+    readAsDataURL: async (blob) => `data:${blob.type};base64,${bytesOf(blob).toString('base64')}`,
+  });
+  return (bytes, type) => {
+    const blobId = randomUUID();
+    blobs.set(blobId, bytes);
+    return { blobId, offset: 0, size: bytes.length, type };
+  };
 }
 
 /** As the phone does, it reads the files that a form names from its own disk. */
@@ -72,6 +112,7 @@ async function toNodeBody(body) {
 }
 
 function connectXmlHttpRequest() {
+  const keepBlob = connectBlobs();
   const events = new (require('node:events').EventEmitter)().setMaxListeners(0);
   const endings = [];
   const networking = {
@@ -80,7 +121,7 @@ function connectXmlHttpRequest() {
       return { remove: () => events.off(name, listener) };
     },
     abortRequest: (id) => endings[id - 1].abort(),
-    async sendRequest(method, _name, url, headers, body, _type, _isIncremental, _timeout, onCreated) {
+    async sendRequest(method, _name, url, headers, body, type, _isIncremental, _timeout, onCreated) {
       const ending = new node.AbortController();
       const id = endings.push(ending);
       onCreated(id);
@@ -91,14 +132,17 @@ function connectXmlHttpRequest() {
           body: await toNodeBody(body),
           signal: ending.signal,
         });
-        const text = await answer.text();
+        const bytes = Buffer.from(await answer.arrayBuffer());
+        if (method === 'HEAD' && Platform.OS === 'android' && Number(answer.headers.get('content-length')))
+          throw new Error('Content-Length and stream length disagree');
         events.emit('didReceiveNetworkResponse', [
           id,
           answer.status,
           Object.fromEntries(answer.headers),
           url,
         ]);
-        events.emit('didReceiveNetworkData', [id, text]);
+        const data = type === 'blob' ? keepBlob(bytes, answer.headers.get('content-type')) : bytes.toString();
+        events.emit('didReceiveNetworkData', [id, data]);
         events.emit('didCompleteNetworkResponse', [id, '', false]);
       } catch (error) {
         events.emit('didCompleteNetworkResponse', [id, error.message, false]);
@@ -119,18 +163,22 @@ function installPhoneNetwork() {
       Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
     }
   };
-  const { Headers, Request, Response } = require('whatwg-fetch');
   const { AbortController, AbortSignal } = require('abort-controller/dist/abort-controller');
   require('expo/src/winter/AbortSignal').installAbortSignalPatch(AbortSignal);
   const FormData = require('react-native/Libraries/Network/FormData').default;
   jest.requireActual('expo/src/winter/FormData').installFormDataPatch(FormData);
+  const XMLHttpRequest = connectXmlHttpRequest();
   const Blob = require('react-native/Libraries/Blob/Blob').default;
+  const FileReader = require('react-native/Libraries/Blob/FileReader').default;
   const { URL, URLSearchParams } = require('expo/src/winter/url');
   const { TextDecoder } = require('expo/src/winter/TextDecoder');
 
-  install({ Headers, Request, Response, AbortController, AbortSignal, FormData, Blob });
-  install({ URL, URLSearchParams, TextDecoder, WebSocket });
-  install({ fetch: connectFetch(), XMLHttpRequest: connectXmlHttpRequest() });
+  install({ AbortController, AbortSignal, FormData, Blob, FileReader });
+  install({ URL, URLSearchParams, TextDecoder, WebSocket, XMLHttpRequest });
+  // It looks at what it finds there.
+  const { fetch, Headers, Request, Response } = require('whatwg-fetch');
+  install({ fetch, Headers, Request, Response });
+  connectStreamedFetch();
 }
 
 module.exports = { installPhoneNetwork, send };

@@ -1,10 +1,10 @@
 import { ApiError, failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
-import { requestCancelled, withRequestDeadline } from './requests';
+import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
-  /** For all of it, from reading the session to the end of the answer. Without one the call waits. */
+  /** For all of it, from reading the session to the end of the answer. Without one a change waits. */
   deadlineMs?: number;
   /** A refusal then fails with the service's own `error` text, or with this where it sent none. */
   fallbackMessage?: string | ((status: number) => string);
@@ -23,7 +23,7 @@ export function callApi<Result>(
 /** Without `parse` the answer is a record, an empty one where there is no content. */
 export function callApi(target: ApiTarget, call?: ApiCall): Promise<Record<string, unknown>>;
 export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: unknown) => unknown } = {}) {
-  const { deadlineMs, fallbackMessage, toError, parse = asRecord, ...request } = call;
+  const { deadlineMs = deadlineOf(call), fallbackMessage, toError, parse = asRecord, ...request } = call;
 
   async function run(signal?: AbortSignal) {
     const response = await fetchAsUser(target, { ...request, signal });
@@ -44,6 +44,9 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     ? run(request.signal)
     : withRequestDeadline(run, deadlineMs, request.signal);
 }
+
+const deadlineOf = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) =>
+  method === 'GET' ? READING_DEADLINE_MS : undefined;
 
 /** Only an escape can bring one: UTF-8 has no half emoji. */
 const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;

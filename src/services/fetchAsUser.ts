@@ -1,5 +1,6 @@
 import { postForm } from './device/files/fileTransfer';
 import type { FileToSend } from './device/files/fileTransfer.types';
+import { streamedFetch } from './device/network/streamedFetch';
 import {
   type ApiPath,
   buildAppApiUrl,
@@ -28,7 +29,7 @@ export type ApiTarget = ApiPath | { platformFunction: string };
 
 export type ApiRequest = {
   /** POST where something is sent, else GET. */
-  method?: 'GET' | 'HEAD' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   query?: Query;
   /** Sent as JSON; a text is JSON already. */
   body?: object | string;
@@ -38,6 +39,8 @@ export type ApiRequest = {
   signal?: AbortSignal;
   /** It sends something, but changes nothing. Any other stands in `makeOnce`, `makeSure` or `deletion`. */
   asks?: true;
+  /** The answer is read while it arrives. */
+  streams?: true;
   /** False: a token that is missing or refused isn't renewed, so the request goes out once at most. */
   renew?: boolean;
   /** In place of the session's, and never renewed. Null asks as nobody. */
@@ -70,12 +73,15 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
     );
 
-  return fetchWithUiLocale(url, {
+  // Strict servers refuse a change that announces JSON and brings none.
+  const announcesJson = body !== undefined || method === 'GET';
+  const sent = {
     method,
-    headers: { 'Content-Type': 'application/json', ...headers },
+    headers: { ...(announcesJson && { 'Content-Type': 'application/json' }), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
-    signal,
-  });
+  };
+  if (!request.streams) return fetchWithUiLocale(url, { ...sent, signal });
+  return streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal);
 }
 
 function urlOf(target: ApiTarget, query?: Query) {

@@ -96,6 +96,9 @@ function isOwnService(url: string) {
   }
 }
 
+/** For a reading without a limit of its own. On a line that dies silently, some phones would wait for ever. */
+export const READING_DEADLINE_MS = 60_000;
+
 export class DeadlineError extends Error {
   constructor() {
     super("Couldn't reach the server.");

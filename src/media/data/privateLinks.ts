@@ -1,3 +1,4 @@
+import { streamedFetch } from '@/services/device/network/streamedFetch';
 import {
   type MediaSession,
   type MediaSource,
@@ -11,7 +12,7 @@ import {
   buildAppApiUrl,
   CLIENT_CAPS,
   CLIENT_CAPS_HEADER,
-  fetchWithUiLocale,
+  clientHeaders,
   withRequestDeadline,
 } from '@/services/requests';
 import { tokenClaims } from '@/services/session/tokenClaims';
@@ -85,12 +86,15 @@ export async function fetchResignedUrl(
     const endpoint = new URL(resignEndpoint(chatId, path));
     const response = await withRequestDeadline(
       (deadline) =>
-        fetchWithUiLocale(endpoint, {
-          method: 'HEAD',
-          headers: { Authorization: `Bearer ${accessToken}` },
-          redirect: 'follow',
-          signal: deadline,
-        }),
+        streamedFetch(
+          {
+            url: endpoint.href,
+            method: 'HEAD',
+            headers: { Authorization: `Bearer ${accessToken}`, ...clientHeaders(endpoint.href) },
+            redirect: 'follow',
+          },
+          deadline,
+        ),
       RESIGN_DEADLINE_MS,
       signal,
     );

@@ -1,8 +1,9 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { inTurnOfTabs } from '../device/storage/exclusive';
 import '../device/system/webCrypto';
+import { streamedFetch } from '../device/network/streamedFetch';
 import { asRecord, parseJson } from '../parse';
-import { withRequestDeadline } from '../requests';
+import { READING_DEADLINE_MS, withRequestDeadline } from '../requests';
 import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
@@ -55,20 +56,38 @@ async function fetchWithValidToken(
   options: RequestInit | undefined,
   renewToken: () => Promise<string | undefined>,
 ) {
-  const response = await forSameUser(fetch(input, options));
+  const response = await forSameUser(send(input, options));
   const token = response.status === 401 && (await renewToken());
   if (!token) return response;
 
   const headers = new Headers(options?.headers);
   headers.set('Authorization', `Bearer ${token}`);
-  return forSameUser(fetch(input, { ...options, headers }));
+  return forSameUser(send(input, { ...options, headers }));
 }
+
+const send: typeof fetch = (input, options) => {
+  const { method = 'GET', headers, signal } = options ?? {};
+  if (method !== 'GET' && method !== 'HEAD') return fetch(input, options);
+  const read = (deadline: AbortSignal) =>
+    method === 'GET'
+      ? fetch(input, { ...options, signal: deadline })
+      : // Android fails one whose answer tells a length, and brings nothing of it.
+        streamedFetch(
+          { url: String(input), method, headers: Object.fromEntries(new Headers(headers)) },
+          deadline,
+        );
+  return withRequestDeadline(read, READING_DEADLINE_MS, signal ?? undefined);
+};
 
 /** Every request waits for the session to be renewed, and a phone's `fetch` has no time limit of its own. */
 const fetchInTime: typeof fetch = async (input, options) => {
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < renewalsRestUntil) throw new Error('Too many renewals');
-  const response = await withRequestDeadline((signal) => fetch(input, { ...options, signal }));
+  const response = await withRequestDeadline(async (signal) => {
+    const answer = await fetch(input, { ...options, signal });
+    // Read here, since the client would wait for the rest without a limit.
+    return new Response((await answer.text()) || null, answer);
+  });
   if (isRenewal) await refuseUnclearEnd(response);
   return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };

@@ -8,8 +8,8 @@ import { tell } from './settingsAlerts';
 
 const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
 
-/** Until the answer begins: the service gathers a large account for a while. */
-const DEADLINE_MS = 5 * 60_000;
+/** The service gathers a large account for a while. */
+const DEADLINE_MS = 10 * 60_000;
 
 type Stage = 'request' | 'read' | 'write' | 'share' | 'network';
 
@@ -48,23 +48,20 @@ function reportExportFailure({ stage, reason, status, serverError }: ExportFailu
 
 const signedInUserId = async () => (await getCurrentSession())?.user.id;
 
+/** Null where the service says that it is too soon for another. */
+async function requestExport(signal: AbortSignal) {
+  const response = await fetchAsUser(apiPath`user/export`, { method: 'POST', asks: true, signal });
+  const { ok, status } = response;
+  if (ok) return response.text().catch(failsAt('read'));
+  if (status === 429) return null;
+  const { error } = await readRefusal(response);
+  throw new ExportFailure('request', `HTTP ${status}`, status, error ?? undefined);
+}
+
 async function download() {
   const ownerId = await signedInUserId();
-  const response = await withRequestDeadline(
-    (signal) => fetchAsUser(apiPath`user/export`, { method: 'POST', asks: true, signal }),
-    DEADLINE_MS,
-  );
-  const { ok, status } = response;
-  if (status === 429) return tell('export.rateLimited', 'export.rateLimitedDescription');
-  if (!ok)
-    throw new ExportFailure(
-      'request',
-      `HTTP ${status}`,
-      status,
-      (await readRefusal(response)).error ?? undefined,
-    );
-
-  const text = await response.text().catch(failsAt('read'));
+  const text = await withRequestDeadline(requestExport, DEADLINE_MS);
+  if (text === null) return tell('export.rateLimited', 'export.rateLimitedDescription');
   // It can take minutes: whoever holds the device after a sign-out isn't handed it.
   if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));

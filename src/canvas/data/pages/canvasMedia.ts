@@ -1,5 +1,6 @@
 import { fetchResignedUrl, isPrivateMediaStorageUrl, shouldAttemptResign } from '@/media/data/privateLinks';
 import { bytesToBase64 } from '@/services/base64';
+import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { protectedMediaUrl } from '@/services/links/links';
 import { CLIENT_CAPS, CLIENT_CAPS_HEADER, withRequestDeadline } from '@/services/requests';
 
@@ -84,13 +85,11 @@ function findSource(link: string, { chatId, artifactToken, baseUrl, accessToken,
 
 function mediaDataUrl(url: string, { accessToken, signal }: MediaAccess) {
   const download = async (deadline: AbortSignal) => {
-    const response = await fetch(url, {
-      headers: { Authorization: `Bearer ${accessToken}`, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
-      cache: 'no-store',
-      credentials: 'omit',
-      redirect: 'error',
-      signal: deadline,
-    });
+    const headers = { Authorization: `Bearer ${accessToken}`, [CLIENT_CAPS_HEADER]: CLIENT_CAPS };
+    const response = await streamedFetch(
+      { url, headers, cache: 'no-store', credentials: 'omit', redirect: 'error' },
+      deadline,
+    );
     const type = response.headers.get('Content-Type')?.split(';')[0]?.trim().toLowerCase() ?? '';
     const isWhatWasAsked =
       response.ok && !response.redirected && response.url === url && CANVAS_MEDIA_TYPES.test(type);

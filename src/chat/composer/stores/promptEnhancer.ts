@@ -11,7 +11,12 @@ type EnhanceRequest = { prompt: string; conversationContext?: string };
 /** The rewritten prompt, never empty. `onDelta` gets all of it that has come so far. */
 function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => void, cancel: AbortSignal) {
   async function read(signal: AbortSignal) {
-    const response = await fetchAsUser(apiPath`chat/enhance-prompt`, { asks: true, body, signal });
+    const response = await fetchAsUser(apiPath`chat/enhance-prompt`, {
+      asks: true,
+      streams: true,
+      body,
+      signal,
+    });
     if (response.status !== 200) return failFromResponse(response);
 
     const reader = response.body?.getReader();

@@ -53,7 +53,7 @@ function pieceOf(line: string) {
 
 /** Null when the connection was lost, before the answer or in the middle of it. */
 async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
-  const response = await fetchAsUser(OPTIMIZE, { asks: true, body, signal }).catch((error) => {
+  const response = await fetchAsUser(OPTIMIZE, { asks: true, streams: true, body, signal }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
     return null;
   });
