@@ -62,8 +62,13 @@ const reasons = {
     'Choose pictures to send, to add to your Library or a document, or to use as a logo or your profile photo.',
   savePhotosPermission: 'Pictures and videos that you choose to keep are saved to your photos.',
   locationWhenInUsePermission: 'Fill in where you are when a recipe asks for a place.',
+  // The app never asks for it, but the store refuses a program whose packages could without saying why.
+  motionUsagePermission: 'Marrowtide doesn’t use your motion and fitness data.',
 };
 const { cameraPermission, microphonePermission, photosPermission } = reasons;
+
+/** Each Android build that is handed out needs a higher one: by it the service can ask for an update. */
+const versionCode = Number(process.env.ANDROID_VERSION_CODE || 1);
 
 /** Android keeps 6 MB of drafts and unsent work unless told otherwise; beyond that every write fails. */
 const withRoomForDrafts = (config) =>
@@ -91,6 +96,7 @@ module.exports = {
   },
   android: {
     package: 'app.marrowtide.mobile',
+    versionCode,
     // Without it no push notification arrives.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     // A backup would carry the user's drafts and chats to wherever the system keeps it.
@@ -140,7 +146,7 @@ module.exports = {
         locationWhenInUsePermission: reasons.locationWhenInUsePermission,
         locationAlwaysAndWhenInUsePermission: false,
         locationAlwaysPermission: false,
-        motionUsagePermission: false,
+        motionUsagePermission: reasons.motionUsagePermission,
       },
     ],
     // A meeting is recorded on while the phone is locked. Nothing plays on behind another app.

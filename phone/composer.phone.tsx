@@ -1,4 +1,5 @@
 import { fireEvent } from '@testing-library/react-native';
+import { openPicker } from '@/chat/composer/attachments/data/openPicker';
 import { findComposer } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
@@ -10,7 +11,13 @@ async function expectText(text: RegExp) {
 }
 
 test('a message is dictated, enhanced, and sent with a converted photo, a pasted image and a context', async () => {
-  await openSignedIn({ user: { contexts: true, dictation: 'gemini', pace: 0 } });
+  device.pickedBefore = [{ name: 'harbour.jpg', mimeType: 'image/jpeg' }];
+  await openSignedIn({
+    user: { contexts: true, dictation: 'gemini', pace: 0 },
+    prepare: () => openPicker().write({}),
+  });
+  await see('harbour.jpg');
+  await press('Remove attachment');
 
   await press('Record voice message');
   await expectText(/^book the/);

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { type Href, router } from 'expo-router';
 import { listLibraryProjects } from '@/library/projects/data/libraryProjects';
 import { fetchMeetings } from '@/meetings/data/meetingsApi';
@@ -77,6 +78,16 @@ test('a phone starts lightly, and opens every route', async () => {
     await see(text);
     if (router.canDismiss()) router.dismissAll();
   }
+
+  // What is opened over a sheet is one too, with its own sheets above it.
+  const [contextAddress] = routes['context/[id]'] ?? [];
+  goTo(contextAddress as Href);
+  await see('Open documents');
+  goTo(`${contextAddress}/brand-kit` as Href);
+  await see(/^(?:No brand kit yet|Identity)$/);
+  const [, ...covering] = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'RNSScreen');
+  expect(covering.map(({ props }) => props.stackPresentation)).toEqual(['modal', 'modal']);
+  router.dismissAll();
 
   goTo('/discover-contexts');
   await see(/^\d+ uses$/);

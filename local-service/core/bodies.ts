@@ -1,14 +1,23 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { ServiceError } from './ServiceError';
 
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    /** Whoever announces JSON and sends nothing is refused elsewhere, as strict servers do. */
+    takesEmptyJson?: true;
+  }
+}
+
+export const takesEmptyJson = { config: { takesEmptyJson: true } } as const;
+
 /** Every route gets JSON as its value, a multipart form as a `FormData`, and anything else as a `Buffer`. */
 export function addBodyParsers(app: FastifyInstance) {
   app.addContentTypeParser(
     'application/json',
     { parseAs: 'string' },
-    async (_request: FastifyRequest, body: string) => {
+    async ({ url, routeOptions }: FastifyRequest, body: string) => {
       // The platform's client announces JSON even where it sends no body.
-      if (!body) return undefined;
+      if (!body && (url.startsWith('/backend/') || routeOptions.config.takesEmptyJson)) return undefined;
       try {
         return JSON.parse(body);
       } catch {

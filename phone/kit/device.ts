@@ -11,6 +11,8 @@ export const device = {
   refused: new Set<Permission>(),
   /** What the user takes in the next picker or with the camera; with none, they cancel. */
   toPick: [] as FileToPick[],
+  /** Android has ended the app while these were taken, and keeps them for it. */
+  pickedBefore: [] as FileToPick[],
   clipboard: { text: '', image: null as string | null },
   position: { latitude: 27.7172, longitude: 85.324 },
   /** The link by which the user has started the app. */

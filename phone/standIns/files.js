@@ -12,16 +12,16 @@ export function makeCacheFile(name, content = 'bytes') {
   return file;
 }
 
-function pick(describe) {
-  const assets = device.toPick.splice(0).map(({ name, mimeType, content }) => {
+function pick(describe, files = device.toPick) {
+  const assets = files.splice(0).map(({ name, mimeType, content }) => {
     const { uri, size } = makeCacheFile(name, content);
     return { uri, mimeType, ...describe(name, size) };
   });
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
-const pickImages = async () =>
-  pick((fileName, fileSize) => ({ fileName, fileSize, width: 1200, height: 900 }));
+const pickImages = async (files) =>
+  pick((fileName, fileSize) => ({ fileName, fileSize, width: 1200, height: 900 }), files);
 
 export default {
   // The package brings a disk in memory. Here its transfers reach the network.
@@ -50,8 +50,9 @@ export default {
   'expo-image-picker': () => ({
     requestCameraPermissionsAsync: permission('camera'),
     requestMediaLibraryPermissionsAsync: permission('photos'),
-    launchCameraAsync: pickImages,
-    launchImageLibraryAsync: pickImages,
+    launchCameraAsync: () => pickImages(),
+    launchImageLibraryAsync: () => pickImages(),
+    getPendingResultAsync: async () => (device.pickedBefore.length ? pickImages(device.pickedBefore) : null),
   }),
   'expo-image-manipulator': () => {
     const jpegHead = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);

@@ -95,9 +95,19 @@ test("an organisation's new rule is told to the app", async () => {
   expect(listener).toHaveBeenCalledTimes(1);
 });
 
-test('a page that is no JSON is a failure, whatever its status', async () => {
-  answerWith(new Response('<h1>Welcome to the hotel</h1>'));
-  await expect(call()).rejects.toMatchObject({ userSafe: true });
+test.each<[string, ApiCall]>([
+  ['<h1>Welcome to the hotel</h1>', {}],
+  ['<h1>Welcome to the hotel</h1>', { method: 'DELETE' }],
+  ['OK', {}],
+])('"%s" to %j is a failure, whatever its status', async (text, options) => {
+  answerWith(new Response(text));
+  await expect(call(options)).rejects.toMatchObject({ userSafe: true });
+});
+
+test('a change that nothing is said of but "OK" is made, and one without a body announces none', async () => {
+  answerWith(new Response('OK'));
+  expect(await call({ method: 'DELETE' })).toEqual({});
+  expect(new Headers(sent[0]?.headers).has('Content-Type')).toBe(false);
 });
 
 test('the deadline covers an answer that stalls halfway', async () => {

@@ -27,7 +27,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
 
   async function run(signal?: AbortSignal) {
     const response = await fetchAsUser(target, { ...request, signal });
-    if (response.ok) return parse(await readAnswer(response, signal));
+    if (response.ok) return parse(await readAnswer(response, isReading(call), signal));
 
     const refusal = await readRefusal(response);
     // Nobody waits for a late refusal, and it must set nothing off.
@@ -45,20 +45,22 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     : withRequestDeadline(run, deadlineMs, request.signal);
 }
 
-const deadlineOf = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) =>
-  method === 'GET' ? READING_DEADLINE_MS : undefined;
+const isReading = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) => method === 'GET';
+const deadlineOf = (call: ApiCall) => (isReading(call) ? READING_DEADLINE_MS : undefined);
 
 /** Only an escape can bring one: UTF-8 has no half emoji. */
 const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
   typeof value === 'string' ? stripLoneSurrogates(value) : value;
 
-async function readAnswer(response: Response, signal?: AbortSignal) {
+async function readAnswer(response: Response, isRead: boolean, signal?: AbortSignal) {
   const text = await response.text().catch((error) => {
     throw signal?.aborted ? requestCancelled() : error;
   });
   const answer = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
   if (answer !== undefined || !text.trim()) return answer;
+  // A change is made, even if the service only says "OK" to it.
+  if (!isRead && !/^\s*</.test(text)) return undefined;
 
   // Such as a hotel's login page: read as an empty record, it would pass for an empty list.
   const { message } = parseApiErrorResponse({ status: 502 });

@@ -24,6 +24,9 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
+/** For the few changes that announce JSON although they send nothing. */
+export const ANNOUNCES_JSON = { 'Content-Type': 'application/json' };
+
 /** A path of the API, or a function of the backend platform in the user's region. */
 export type ApiTarget = ApiPath | { platformFunction: string };
 
@@ -77,7 +80,7 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
   const announcesJson = body !== undefined || method === 'GET';
   const sent = {
     method,
-    headers: { ...(announcesJson && { 'Content-Type': 'application/json' }), ...headers },
+    headers: { ...(announcesJson && ANNOUNCES_JSON), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
   if (!request.streams) return fetchWithUiLocale(url, { ...sent, signal });

@@ -6,6 +6,10 @@ import { localServiceOrigin } from './device/network/localServiceOrigin';
  */
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
 
+/** The local service also stands in for public hosts. */
+const publicHost = (address: string, standIn: string) =>
+  webOrigin.startsWith('https:') ? address : `${webOrigin}/${standIn}`;
+
 export const settings = {
   webOrigin,
   regions: {
@@ -35,9 +39,11 @@ export const settings = {
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
   /** An address on this host names a logo, whose drawing is fetched from under `iconSvgBase`. */
   iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',
-  iconSvgBase: process.env.EXPO_PUBLIC_ICON_SVG_BASE || `${webOrigin}/logos`,
+  iconSvgBase:
+    process.env.EXPO_PUBLIC_ICON_SVG_BASE ||
+    publicHost('https://cdn.jsdelivr.net/npm/simple-icons@latest/icons', 'logos'),
   /** Serves stylesheets of web fonts at `/css`, for the previews of a brand kit. */
-  fontHost: process.env.EXPO_PUBLIC_FONT_HOST || `${webOrigin}/font-host`,
+  fontHost: process.env.EXPO_PUBLIC_FONT_HOST || publicHost('https://fonts.googleapis.com', 'font-host'),
   /** Where the pages stand on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Gives the small icons of the sites that replies cite. */

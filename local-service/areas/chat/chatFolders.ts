@@ -1,4 +1,5 @@
 import type { FastifyRequest } from 'fastify';
+import { takesEmptyJson } from '../../core/bodies';
 import { readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -43,7 +44,7 @@ const chatFolders: Area = (app, service) => {
     return folders.update(({ id }) => id === folder.id, { name: readName(request.body) }).map(describe)[0];
   });
 
-  app.delete<FolderRoute>('/api/chat-folders/:id', async (request) => {
+  app.delete<FolderRoute>('/api/chat-folders/:id', takesEmptyJson, async (request) => {
     const folder = await open(request);
     for (const chat of chatsIn(folder)) moveChat(chat, null);
     folders.remove(({ id }) => id === folder.id);

@@ -1,3 +1,4 @@
+import { takesEmptyJson } from '../../core/bodies';
 import { html, page } from '../../core/page';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
@@ -42,11 +43,15 @@ const agentConnections: Area = (app, service) => {
     };
   });
 
-  app.delete<{ Querystring: { connectedAccountId?: string } }>('/api/agent/connections', async (request) => {
-    const { id } = (await service.senders.signedIn(request)).account;
-    connections.remove(id, request.query.connectedAccountId ?? '');
-    return { success: true };
-  });
+  app.delete<{ Querystring: { connectedAccountId?: string } }>(
+    '/api/agent/connections',
+    takesEmptyJson,
+    async (request) => {
+      const { id } = (await service.senders.signedIn(request)).account;
+      connections.remove(id, request.query.connectedAccountId ?? '');
+      return { success: true };
+    },
+  );
 
   app.get<{ Params: { id: string }; Querystring: { answer?: string } }>(
     '/local/apps/:id',

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
+import { takesEmptyJson } from '../../core/bodies';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -89,7 +90,7 @@ const voicePersonas: Area = (app, service) => {
     return { persona: own.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
   });
 
-  app.delete<PersonaRoute>('/api/voice/personas/:id', async (request) => {
+  app.delete<PersonaRoute>('/api/voice/personas/:id', takesEmptyJson, async (request) => {
     const persona = await open(request);
     own.remove(({ id }) => id === persona.id);
     if (defaults.get(persona.ownerUserId) === persona.id) defaults.delete(persona.ownerUserId);

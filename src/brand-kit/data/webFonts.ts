@@ -6,7 +6,7 @@ import { appFace, systemFamily } from './fontCatalogue';
 
 type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; loadedFamily?: string };
 
-/** An old browser is offered TrueType, which every phone can register. */
+/** An old browser is offered TrueType, which every phone can register. A browser sends its own name all the same. */
 const OLD_BROWSER =
   'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30';
 const DEADLINE_MS = 20_000;
@@ -20,11 +20,8 @@ async function fetchAndRegister(family: string, weight: number) {
     const response = await fetchWithUiLocale(address, { headers: { 'User-Agent': OLD_BROWSER }, signal });
     return response.ok ? response.text() : '';
   }, DEADLINE_MS);
-  const file = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];
-  if (!file) return undefined;
   const name = `${family.replace(/\s+/g, '')}_${weight}`;
-  await registerFont(name, file);
-  return name;
+  return (await registerFont(name, stylesheet)) ? name : undefined;
 }
 
 /** One download for all who ask. A failed one is forgotten, so that the next to ask tries again. */

@@ -5,7 +5,7 @@ import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { createUserSafeApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
-import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -135,7 +135,13 @@ async function renameFolder(folderId: string, name: string) {
 
 async function deleteFolder(folderId: string) {
   await runFolderOperation('delete folder', () =>
-    deletion(() => callApi(apiPath`chat-folders/${folderId}`, { method: 'DELETE', fallbackMessage })),
+    deletion(() =>
+      callApi(apiPath`chat-folders/${folderId}`, {
+        method: 'DELETE',
+        headers: ANNOUNCES_JSON,
+        fallbackMessage,
+      }),
+    ),
   );
   if (folderId === activeFolder.snapshot()) await setStoredActiveFolderId(null);
   invalidate(queryKeys.chats.all);

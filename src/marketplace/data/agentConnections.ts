@@ -1,6 +1,6 @@
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { deletion } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -61,7 +61,12 @@ export async function getAgentConnectLink(toolkit: string, callbackUrl?: string)
 
 export async function disconnectAgentTool(connectedAccountId: string): Promise<true> {
   await deletion(() =>
-    callApi(CONNECTIONS, { method: 'DELETE', query: { connectedAccountId }, renew: false }),
+    callApi(CONNECTIONS, {
+      method: 'DELETE',
+      headers: ANNOUNCES_JSON,
+      query: { connectedAccountId },
+      renew: false,
+    }),
   );
   return true;
 }

@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
@@ -26,7 +26,6 @@ type Props = {
 /** The window over the chat: the active tab, or only a project's files when there is no tab. */
 export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject }: Props) {
   const text = useIosUiCopy(canvasTexts);
-  const { top, bottom } = useSafeAreaInsets();
   const chatId = useStore(canvas.state, (state) => state.chatId);
   const artifact = useStore(canvas.state, ({ workspace }) => activeTabOf(workspace));
   const isMaximized = useStore(canvas.state, ({ workspace }) => workspace.isMaximized);
@@ -50,7 +49,7 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
         presentationStyle="fullScreen"
         supportedOrientations={['portrait', 'landscape']}
       >
-        <Surface paddingTop={top} paddingBottom={isMaximized ? bottom : 0}>
+        <Surface reachesDown={!isMaximized}>
           <CanvasPanel
             canvas={canvas}
             artifact={artifact}
@@ -64,7 +63,7 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
   if (browsedProjectId === null) return null;
   return (
     <AppWindow key="project" {...window} aria-label={text('Project')} presentationStyle="pageSheet">
-      <Surface paddingTop={top} paddingBottom={0}>
+      <Surface reachesDown>
         <ScreenHeader title={text('Project')} onBack={canvas.close} />
         <CanvasProjectView
           key={`${chatId} ${browsedProjectId}`}
@@ -76,13 +75,31 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
   );
 }
 
-function Surface({ children, ...padding }: PropsWithChildren<{ paddingTop: number; paddingBottom: number }>) {
+type SurfaceProps = PropsWithChildren<{
+  /** Its content keeps clear of the phone's lower edge by itself. */
+  reachesDown: boolean;
+}>;
+
+/** With insets of its own, since the sheet begins below the status bar on iOS. */
+const Surface = (props: SurfaceProps) => (
+  <SafeAreaProvider>
+    <Content {...props} />
+  </SafeAreaProvider>
+);
+
+function Content({ reachesDown, children }: SurfaceProps) {
   const { colors, colorMode } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const edges = {
+    paddingTop: top,
+    paddingBottom: reachesDown ? 0 : bottom,
+    backgroundColor: colors.background,
+  };
   return (
     <PortalHost>
       <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
       {/* It may come unasked: with the focus on its first button, the next space would close it. */}
-      <View {...useSurfaceFocus(true)} style={[styles.fill, padding, { backgroundColor: colors.background }]}>
+      <View {...useSurfaceFocus(true)} style={[styles.fill, edges]}>
         {children}
       </View>
     </PortalHost>

@@ -1,4 +1,5 @@
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import { openPicker } from '@/chat/composer/attachments/data/openPicker';
 import {
   extractNativePastedImageAttachments,
   looksLikeAndroidClipboardPaste,
@@ -19,6 +20,14 @@ export type TextHandlers = {
 };
 
 const sources = lazyModule(() => import('../attachments/data/attachmentSources'));
+
+/** At the start of a composer: photos that were being picked for it when the system ended the app. */
+export async function takeImagesFromBefore(tray: AttachmentTray) {
+  const note = openPicker();
+  if (!(await note.read())) return;
+  await note.remove();
+  await (await sources.load()).attachImagesFromBefore(tray);
+}
 
 /** All that happens in the field passes through this on its way into the draft. */
 export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {

@@ -1,5 +1,6 @@
 import { getDocumentAsync } from 'expo-document-picker';
 import {
+  getPendingResultAsync,
   type ImagePickerOptions,
   type ImagePickerResult,
   launchCameraAsync,
@@ -8,7 +9,7 @@ import {
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 import { inSystemWindow } from '../screen/systemWindows';
-import type { PickDocuments, PickedPhoto, PickPhotos, TakePhoto } from './pickers.types';
+import type { PhotosFromBefore, PickDocuments, PickedPhoto, PickPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // To the system a limit of 0 means none.
@@ -29,6 +30,11 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
 export const takePhoto: TakePhoto = async (options) => {
   if (!(await requestCameraPermissionsAsync()).granted) return 'refused';
   return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))));
+};
+
+export const photosFromBefore: PhotosFromBefore = async () => {
+  const result = await getPendingResultAsync();
+  return result && 'assets' in result ? readPhotos(result) : [];
 };
 
 export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple = false } = {}) => {

@@ -26,6 +26,9 @@ export type PickPhotos = (
 /** A browser on a computer offers its files instead. */
 export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 
+/** Android may end the app while a photo is taken or picked. At the next start this gives what came of it. */
+export type PhotosFromBefore = () => Promise<PickedPhoto[]>;
+
 /** Gives copies in the app's cache; none when the user changed their mind. */
 export type PickDocuments = (options?: {
   /** MIME types, like "application/pdf" or "audio/*". Only an offer: check what comes back. */

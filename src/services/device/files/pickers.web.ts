@@ -1,6 +1,6 @@
 import { cropToSquare } from '../media/browserImages';
 import { blobAddress } from './browserFiles';
-import type { PickDocuments, PickedDocument, PickPhotos, TakePhoto } from './pickers.types';
+import type { PhotosFromBefore, PickDocuments, PickedDocument, PickPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, crop } = {}) => {
   if (limit < 1) return [];
@@ -10,6 +10,8 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, crop } = {}) => {
 
 export const takePhoto: TakePhoto = async ({ crop } = {}) =>
   readPhotos(await chooseFiles({ accept: 'image/*', capture: 'environment' }), crop);
+
+export const photosFromBefore: PhotosFromBefore = async () => [];
 
 export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
   const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });

@@ -13,8 +13,13 @@ test('a meeting records on through a dictation and a playback', async () => {
   await recorder.leaveRecordingMode('dictation');
   await holdPlayback(sound);
   releasePlayback(sound);
-  expect(modes()).toMatchObject(Array(4).fill({ allowsRecording: true, allowsBackgroundRecording: true }));
+  const inBackground = { allowsBackgroundRecording: true, interruptionMode: 'doNotMix' };
+  expect(modes()).toMatchObject(Array(4).fill({ allowsRecording: true, ...inBackground }));
 
   await recorder.leaveRecordingMode('meeting');
-  expect(modes().at(-1)).toMatchObject({ allowsRecording: false, shouldPlayInBackground: false });
+  expect(modes().at(-1)).toMatchObject({
+    allowsRecording: false,
+    shouldPlayInBackground: false,
+    interruptionMode: 'duckOthers',
+  });
 });

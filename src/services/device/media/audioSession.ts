@@ -29,7 +29,8 @@ async function applyMode() {
     allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
     shouldPlayInBackground: needs.some(({ inBackground }) => inBackground),
     playsInSilentMode: true,
-    interruptionMode: 'duckOthers',
+    // iOS lets no session that mixes with others open a microphone behind a locked screen, as each part of a meeting does.
+    interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
   // Without need, a running call would stutter.

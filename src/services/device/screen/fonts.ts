@@ -14,5 +14,9 @@ export async function loadFonts() {
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
 
-/** Makes the font file at a web address usable as the family `name`. */
-export const registerFont = (name: string, address: string) => loadAsync(name, address);
+/** Makes the font of a stylesheet usable as the family `name`. False where it names no file that this device reads. */
+export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
+  const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];
+  if (address) await loadAsync(name, address);
+  return address !== undefined;
+}

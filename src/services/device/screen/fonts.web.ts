@@ -16,6 +16,12 @@ export async function loadFonts() {
   await Promise.race([Promise.all(firstFonts.map((font) => document.fonts.load(font))), wait]);
 }
 
-export async function registerFont(name: string, address: string) {
-  document.fonts.add(await new FontFace(name, `url(${JSON.stringify(address)})`).load());
+/** Browsers are offered a file for each alphabet, and fetch those that a text needs. */
+export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
+  for (const [face] of stylesheet.matchAll(/@font-face\s*{[^}]*}/g)) {
+    const address = /url\(['"]?(https?:\/\/[^)'"]+)['"]?\)/.exec(face)?.[1];
+    const unicodeRange = /unicode-range:\s*([^;}]+)/.exec(face)?.[1];
+    if (address) document.fonts.add(new FontFace(name, `url(${JSON.stringify(address)})`, { unicodeRange }));
+  }
+  return (await document.fonts.load(`1em ${JSON.stringify(name)}`)).length > 0;
 }

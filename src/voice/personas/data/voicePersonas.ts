@@ -1,5 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import { ANNOUNCES_JSON } from '@/services/fetchAsUser';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -74,7 +75,9 @@ export async function updateVoicePersona({
 }
 
 async function deleteVoicePersona(personaId: string) {
-  await deletion(() => callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE' }));
+  await deletion(() =>
+    callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE', headers: ANNOUNCES_JSON }),
+  );
   patchList((list) => withoutPersona(list, personaId));
 }
 

@@ -3,8 +3,8 @@ import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecond
 import { currentCopy } from '@/i18n/copy';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
-import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
-import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { photosFromBefore, pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
+import type { PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
 import { haptics } from '@/services/device/system/haptics';
 import { type AttachmentTray, newAttachmentId } from './attachmentTray';
@@ -14,6 +14,7 @@ import {
   ensureJpegImage,
   inferImageMimeType,
 } from './imageFiles';
+import { openPicker } from './openPicker';
 
 // Each source ends its own failures in an alert, and passes none on.
 
@@ -39,12 +40,25 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
 });
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
+  const note = openPicker();
+  void note.write({});
+  const pick = () =>
+    source === 'camera'
+      ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free' })
+      : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots() });
+  await attachPicked(tray, pick, `attachment.${source}Permission`);
+  void note.remove();
+}
+
+/** Those for which the system ended the app while they were picked. */
+export const attachImagesFromBefore = (tray: AttachmentTray) =>
+  attachPicked(tray, photosFromBefore, 'attachment.libraryPermission');
+
+async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhotos>, refusal: TextKey) {
   const awaited = tray.awaitFiles();
   try {
-    const picked = await (source === 'camera'
-      ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free' })
-      : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots() }));
-    if (picked === 'refused') return tell('attachment.permissionDenied', `attachment.${source}Permission`);
+    const picked = await pick();
+    if (picked === 'refused') return tell('attachment.permissionDenied', refusal);
 
     const images: PendingAttachment[] = [];
     const failed: string[] = [];

@@ -12,6 +12,7 @@ import { ComposerSkills } from '@/chat/composer/skills/components/ComposerSkills
 import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
 import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
 import { useRewriteStatus } from '@/chat/composer/stores/chatDraft';
+import { takeImagesFromBefore } from '@/chat/composer/stores/textPipeline';
 import { countScope } from '@/chat/data/chatScope';
 import { selectUpcomingEvents } from '@/chat/home/data/agenda';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
@@ -132,6 +133,7 @@ function useTray(chat: ChatSession) {
       ),
     [chat, tray],
   );
+  useEffect(() => void takeImagesFromBefore(tray).catch(() => {}), [tray]);
   return tray;
 }
 
