@@ -50,12 +50,14 @@ export async function createLocalService({
   const service = createService(print);
 
   app.addHook('onRequest', async (request, reply) => {
-    // The app in development comes from another address. No cookie is used, so any page may ask.
+    // The app may come from another address. No cookie is used, so any page may ask.
+    const isPlatform = request.url.startsWith('/backend/');
     reply.headers({
       'access-control-allow-origin': '*',
       'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
-      'access-control-expose-headers': '*',
+      // Of the headers of `/api/`, only a page of the service's own sees more than its type.
+      ...(isPlatform && { 'access-control-expose-headers': 'Content-Range, X-Supabase-Api-Version' }),
       'access-control-max-age': 7200,
       'x-supabase-api-version': '2024-01-01',
     });

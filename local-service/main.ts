@@ -10,6 +10,8 @@ const { values } = parseArgs({
     compress: { type: 'string', default: 'true' },
     lag: { type: 'string', default: '0' },
     rough: { type: 'string' },
+    // The service to which the served app talks in place of this one.
+    hosted: { type: 'string' },
   },
 });
 
@@ -31,7 +33,11 @@ async function main() {
       console.log(`and for phones in the same network at http://${address}:${port}`);
     }
   }
-  console.log(`Sign in as ${readyAccount.email} with the password ${readyAccount.password}`);
+  console.log(
+    values.hosted
+      ? `The app talks to ${values.hosted}: sign in with an account of that service`
+      : `Sign in as ${readyAccount.email} with the password ${readyAccount.password}`,
+  );
 
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => service.close().then(() => process.exit(0)));

@@ -7,7 +7,7 @@ export function testClients(origin = process.env.EXPO_PUBLIC_WEB_ORIGIN) {
   const call = async (method: string, path: string, body?: object, headers: Record<string, string> = {}) => {
     const response = await fetch(origin + path, {
       method,
-      headers: { 'content-type': 'application/json', ...headers },
+      headers: { ...(body && { 'content-type': 'application/json' }), ...headers },
       body: body && JSON.stringify(body),
     });
     const text = await response.text();

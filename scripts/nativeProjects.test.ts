@@ -34,6 +34,7 @@ beforeAll(() => {
       EXPO_NO_DOTENV: '1',
       EXPO_PUBLIC_WEB_ORIGIN: 'https://marrowtide.example',
       GOOGLE_SERVICES_FILE: './google-services.json',
+      ANDROID_VERSION_CODE: '42',
     },
   });
 }, 120_000);
@@ -99,12 +100,17 @@ test('Android has room for more than 6 MB of drafts', () => {
   expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
 });
 
+test('a build has the number that it is given', () => {
+  expect(read('android/app/build.gradle')).toContain('versionCode 42');
+});
+
 test('iOS asks for what the app needs and no more, and opens its links', () => {
   const settings = read('ios/Marrowtide/Info.plist');
   expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([
     'NSCameraUsageDescription',
     'NSLocationWhenInUseUsageDescription',
     'NSMicrophoneUsageDescription',
+    'NSMotionUsageDescription',
     'NSPhotoLibraryAddUsageDescription',
     'NSPhotoLibraryUsageDescription',
   ]);

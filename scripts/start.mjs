@@ -1,6 +1,6 @@
 import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { buildBrowserApp } from './lib/browserApp.mjs';
+import { buildBrowserApp, hostedService } from './lib/browserApp.mjs';
 import { choosePort, showLocalService } from './lib/localService.mjs';
 import { installPackages } from './lib/packages.mjs';
 import { root } from './lib/project.mjs';
@@ -22,4 +22,5 @@ if (!existsSync(origin) || readFileSync(origin, 'utf8') !== path.basename(build.
   writeFileSync(origin, path.basename(build.folder));
 }
 
-showLocalService({ port: await choosePort(4100), static: dist });
+const hosted = hostedService();
+showLocalService({ port: await choosePort(4100), static: dist, ...(hosted && { hosted }) });

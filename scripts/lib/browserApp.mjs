@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import path from 'node:path';
+import { parseEnv } from 'node:util';
 import { LEFT_TO_EXPO } from '../metro/splitScripts.js';
 import { root, run } from './project.mjs';
 import { takeFolder } from './runFolders.mjs';
@@ -16,10 +17,18 @@ const SOURCES = [
   'scripts/lib/browserApp.mjs',
   'scripts/metro',
 ];
-const SETTINGS_FILES = ['.env', '.env.local', '.env.production', '.env.production.local'];
+/** Each has the last word over those before it. */
+const SETTINGS_FILES = ['.env', '.env.production', '.env.local', '.env.production.local'];
 
 const builds = path.join(root, 'node_modules/.cache/browser-apps');
 const KEPT_BUILDS = 2;
+
+/** The hosted service for which this developer builds the app, if there is one. */
+export function hostedService() {
+  const files = SETTINGS_FILES.map((file) => path.join(root, file)).filter((file) => existsSync(file));
+  const settings = files.map((file) => parseEnv(readFileSync(file, 'utf8')));
+  return Object.assign({}, ...settings, process.env).EXPO_PUBLIC_WEB_ORIGIN;
+}
 
 function* filesOf(source) {
   if (!existsSync(source)) return;
