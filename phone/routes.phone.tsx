@@ -1,5 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { type Href, router } from 'expo-router';
+import { Platform, StyleSheet } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { listLibraryProjects } from '@/library/projects/data/libraryProjects';
 import { fetchMeetings } from '@/meetings/data/meetingsApi';
 import { fetchRecipes } from '@/recipes/data/recipes';
@@ -87,6 +89,11 @@ test('a phone starts lightly, and opens every route', async () => {
   await see(/^(?:No brand kit yet|Identity)$/);
   const [, ...covering] = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'RNSScreen');
   expect(covering.map(({ props }) => props.stackPresentation)).toEqual(['modal', 'modal']);
+  const bandsIn = (view: (typeof covering)[0]) =>
+    view.findAll(
+      ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
+    );
+  expect(covering.flatMap(bandsIn).length > 0).toBe(Platform.OS === 'android');
   router.dismissAll();
 
   goTo('/discover-contexts');

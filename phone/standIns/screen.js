@@ -1,3 +1,5 @@
+import { InSheet } from './windows';
+
 /** A view that draws nothing, can be found by its name, and answers these calls. */
 export function nativeView(name, methods) {
   const { createElement, useImperativeHandle } = require('react');
@@ -15,13 +17,18 @@ export default {
   'react-native-pdf-renderer': () => defaultExport('PdfRendererView'),
   'react-native-safe-area-context': () => {
     const { default: standIn } = require('react-native-safe-area-context/jest/mock');
+    const { initialWindowMetrics: whole } = standIn;
     // As on a phone without a home button.
-    standIn.initialWindowMetrics.insets.bottom = 34;
-    const { createElement } = require('react');
+    Object.assign(whole.insets, { top: 59, bottom: 34 });
+    const belowStatusBar = { ...whole, insets: { ...whole.insets, top: 0 } };
+    const { createElement, useContext } = require('react');
     return {
       ...standIn,
-      // In a test the router brings metrics of its own, without any insets.
-      SafeAreaProvider: ({ children }) => createElement(standIn.SafeAreaProvider, null, children),
+      // It measures where it stands itself. In a test the router brings metrics of its own, without any insets.
+      SafeAreaProvider({ children }) {
+        const initialMetrics = useContext(InSheet) ? belowStatusBar : whole;
+        return createElement(standIn.SafeAreaProvider, { initialMetrics }, children);
+      },
     };
   },
   'react-native-webview': () => ({

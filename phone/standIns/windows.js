@@ -10,6 +10,9 @@ const isIos = () => require('react-native/Libraries/Utilities/Platform').default
 /** What a window, or the app itself, has presented. */
 const Presenter = createContext({ top: null });
 
+/** Whether a view stands in one of iOS's sheets, which begin below the status bar. */
+export const InSheet = createContext(false);
+
 /** In the order in which they were mounted. */
 const keyboards = [];
 
@@ -61,7 +64,9 @@ class Modal extends Component {
   render() {
     const { children, onShow, onDismiss, ...props } = this.props;
     if (this.state.stage === 'gone') return null;
-    return createElement(Presenter.Provider, { value: this.own }, createElement('Modal', props, children));
+    const isSheet = isIos() && props.presentationStyle === 'pageSheet';
+    const content = createElement(InSheet.Provider, { value: isSheet }, children);
+    return createElement(Presenter.Provider, { value: this.own }, createElement('Modal', props, content));
   }
 }
 
@@ -81,7 +86,8 @@ class ModalRoute extends Component {
   }
 
   render() {
-    return createElement(Presenter.Provider, { value: this.own }, this.props.children);
+    const content = createElement(InSheet.Provider, { value: true }, this.props.children);
+    return createElement(Presenter.Provider, { value: this.own }, content);
   }
 }
 
