@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
@@ -18,7 +19,7 @@ test('a new user begins by voice, goes on by typing, and opens the workspace mad
   await press('Send');
   await press('Connect Notion');
   const signInPage = await until("Notion's sign-in page", () => device.openedLinks.at(-1));
-  await fetch(`${signInPage}?answer=allow`, { redirect: 'manual' });
+  await streamedFetch({ url: `${signInPage}?answer=allow`, headers: {}, redirect: 'manual' });
   act(() => void device.events.emit('link', { url: 'marrowtide://auth/composio/callback' }));
   await see('Connected');
   await fill('Type your reply…', 'Yes');

@@ -87,13 +87,15 @@ test('a phone starts lightly, and opens every route', async () => {
   await see('Open documents');
   goTo(`${contextAddress}/brand-kit` as Href);
   await see(/^(?:No brand kit yet|Identity)$/);
-  const [, ...covering] = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'RNSScreen');
-  expect(covering.map(({ props }) => props.stackPresentation)).toEqual(['modal', 'modal']);
-  const bandsIn = (view: (typeof covering)[0]) =>
+  const sheets = screen.UNSAFE_root.findAll(
+    ({ type, props }) => /^RNS(?:Modal)?Screen$/.test(String(type)) && props.stackPresentation === 'modal',
+  );
+  expect(sheets).toHaveLength(2);
+  const bandsIn = (view: (typeof sheets)[0]) =>
     view.findAll(
       ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
     );
-  expect(covering.flatMap(bandsIn).length > 0).toBe(Platform.OS === 'android');
+  expect(sheets.flatMap(bandsIn).length > 0).toBe(Platform.OS === 'android');
   router.dismissAll();
 
   goTo('/discover-contexts');
