@@ -28,7 +28,7 @@ const providers: Area = (app, service) => {
 
   app.get<{ Querystring: SignIn }>('/backend/:region/auth/v1/authorize', async (request, reply) => {
     const { provider = 'google', code_challenge = '' } = request.query;
-    const redirectTo = requireOwnAddress(request, request.query.redirect_to);
+    const redirectTo = allowedAddress(request, request.query.redirect_to);
     const organisation = organisations.find(({ domain }) => domain === provider);
     const email = organisation ? `asha@${organisation.domain}` : 'maya@marrowtide.test';
     return reply.type('text/html').send(
@@ -49,7 +49,7 @@ const providers: Area = (app, service) => {
 
   app.get<{ Querystring: SignIn }>('/backend/:region/auth/v1/callback', async (request, reply) => {
     const { provider = '', code_challenge: challenge = '', email = '', outcome } = request.query;
-    const redirectTo = requireOwnAddress(request, request.query.redirect_to);
+    const redirectTo = allowedAddress(request, request.query.redirect_to);
     const answer = (values: Record<string, unknown>) => {
       const url = new URL(redirectTo);
       const parameters = new URLSearchParams(
@@ -76,7 +76,7 @@ const providers: Area = (app, service) => {
   app.post('/backend/:region/auth/v1/sso', async (request) => {
     const region = requireRegion(request);
     const body = readFields(request.body);
-    const redirectTo = requireOwnAddress(request, readText(body.redirect_to));
+    const redirectTo = allowedAddress(request, readText(body.redirect_to));
     const organisation = findOrganisation(readText(body.domain));
     if (organisation?.region !== region) {
       throw new ServiceError(404, 'sso_provider_not_found', 'No SSO provider assigned for this domain');
@@ -98,16 +98,18 @@ const providers: Area = (app, service) => {
   }
 };
 
-/** Tokens are handed only to the app itself: its scheme, this service's pages, or a page under development. */
-function requireOwnAddress(request: FastifyRequest, address = '') {
+/**
+ * Tokens are handed only to the app itself: its scheme, this service's pages, or a page under development. As the
+ * platform does, it puts its own site in the place of any other address, and says nothing.
+ */
+function allowedAddress(request: FastifyRequest, address = '') {
   const url = URL.canParse(address) ? new URL(address) : undefined;
   const isOwn =
     url &&
     (['marrowtide:', 'exp:'].includes(url.protocol) ||
       (/^https?:$/.test(url.protocol) &&
         [request.hostname, 'localhost', '127.0.0.1'].includes(url.hostname)));
-  if (!isOwn) throw new ServiceError(400, 'validation_failed', 'This redirect address is not allowed');
-  return url.href;
+  return isOwn ? url.href : `${request.protocol}://${request.host}/`;
 }
 
 export default providers;

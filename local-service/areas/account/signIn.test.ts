@@ -85,7 +85,8 @@ test('a provider sends the user back with a session, or with a refusal', async (
   };
   expect((await supabase.auth.setSession(tokens)).data.user?.app_metadata.providers).toEqual(['google']);
 
-  expect((await fetch(await start('https://elsewhere.example/'))).status).toBe(400);
+  const elsewhere = await (await fetch(await start('https://elsewhere.example/'))).text();
+  expect(elsewhere).toContain(`name="redirect_to" value="${process.env.EXPO_PUBLIC_WEB_ORIGIN}/"`);
 });
 
 test('an organisation signs in where its region is', async () => {
