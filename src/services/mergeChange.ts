@@ -5,7 +5,7 @@ export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || JSON.string
 /**
  * `mine`, changed from `before`, over what others have made of it by `now`. In a record each member counts
  * for itself, and in a list each item: [a, b] changed to [a, c] gives [c, d] where others have made [b, d]
- * of it. Records in a list are told apart by their `id`. Where two have changed the same value, mine stays.
+ * of it. Records in a list are told apart by their `id` or `key`. Where two have changed the same value, mine stays.
  */
 export function mergeChange<Value>(mine: Value, before: Value, now: Value): Value {
   if (isSame(mine, before)) return now;
@@ -31,7 +31,10 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
 }
 
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
-  const idOf = (item: unknown) => asRecord(item).id ?? item;
+  function idOf(item: unknown) {
+    const { id, key = item } = asRecord(item);
+    return id ?? key;
+  }
   const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
   const kept = mine.flatMap((item) => {
     const [earlier, current] = [findIn(before, item), findIn(now, item)];

@@ -13,6 +13,13 @@ export type PlanPlace = { chatId: string | null; messageId: string | null };
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
   makeSure(() => callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } }));
 
+/** Undefined once the reply has gone. */
+export async function fetchStoredPlan({ messageId }: PlanPlace) {
+  const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
+  const { data } = await message.throwOnError();
+  return parsePlanFromMessage(asText(data?.content) ?? '')?.plan;
+}
+
 /**
  * The service stores the plan that it answers with. So that is how a lost answer is found again, unless the last
  * edit that went out has taken its place.
@@ -20,12 +27,13 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
-  { chatId, messageId }: PlanPlace,
+  place: PlanPlace,
   signal: AbortSignal,
   lastEdit: () => PlanDocument | null,
 ) {
+  const { chatId, messageId } = place;
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
-  const before = await fetchStoredPlan(messageId).catch(() => null);
+  const before = await fetchStoredPlan(place).catch(() => null);
   return makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
@@ -39,17 +47,11 @@ export async function requestAmendedPlan(
       return amended;
     },
     async () => {
-      const stored = before ? await fetchStoredPlan(messageId) : undefined;
+      const stored = before ? await fetchStoredPlan(place) : undefined;
       const isKnown = [before, lastEdit()].some((known) => known && stored && isSamePlan(known, stored));
       return isKnown ? undefined : stored;
     },
   );
-}
-
-async function fetchStoredPlan(messageId: string | null) {
-  const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
-  const { data } = await message.throwOnError();
-  return parsePlanFromMessage(asText(data?.content) ?? '')?.plan;
 }
 
 export type PlanVariant = { key: string; label: string; description: string; plan: PlanDocument };

@@ -7,7 +7,7 @@ import { wait } from '@/services/timing';
 import { unsentOfUser } from '@/services/unsentWork';
 import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
-import { testPlan } from '@/testing/testPlans';
+import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
 import { fetchActivePlanRun, fetchPlanRun } from '../data/run/planRuns';
 import type { StepOutputs } from '../data/run/stepOutputs';
@@ -128,23 +128,28 @@ test('step by step, a new card finds the pause and goes on from it', async () =>
   expect(card.state.snapshot().outputs.papers?.status).toBe('completed');
 });
 
-test('an incoming plan never replaces an edit, which is sent when the card goes', async () => {
+test('the edits of two devices both stand, and the last is sent when the card goes', async () => {
   const { card, stop } = (await draftPlan()).show();
-  const titleOf = () => card.state.snapshot().plan.steps[0]?.title;
-  patch(card.input, { plan: testPlan('a') });
-  expect(titleOf()).toBe('A');
+  const titlesOf = ({ state }: PlanCardSession) => state.snapshot().plan.steps.map(({ title }) => title);
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  updateStep(elsewhere, 'office', { title: 'Theirs' });
+  await elsewhere.saver.flush();
 
-  updateStep(card, 'a', { title: 'One' });
-  updateStep(card, 'a', { title: 'Mine' });
-  patch(card.input, { plan: testPlan('b') });
+  updateStep(card, 'papers', { title: 'One' });
+  updateStep(card, 'papers', { title: 'Mine' });
+  patch(card.input, { plan: elsewhere.state.snapshot().plan });
   await card.saver.flush();
-  patch(card.input, { plan: testPlan('b') });
-  expect(titleOf()).toBe('Mine');
+  expect(titlesOf(card).slice(0, 2)).toEqual(['Mine', 'Theirs']);
+  expect((await fetchStoredPlan(card))?.steps.map(({ title }) => title)).toEqual(titlesOf(card));
 
-  updateStep(card, 'a', { title: 'Last' });
+  updateStep(card, 'papers', { title: 'Last' });
   stop();
   await until(() => card.saver.status.snapshot() === 'idle');
-  expect(screen.sentTo(/plan\/persist/).map(({ plan }) => plan.steps[0].title)).toEqual(['Mine', 'Last']);
+  expect(screen.sentTo(/plan\/persist/).map(({ plan }) => plan.steps[0].title)).toEqual([
+    'Collect the papers',
+    'Mine',
+    'Last',
+  ]);
 });
 
 test('what the service has taken outlasts an old copy of the reply', async () => {

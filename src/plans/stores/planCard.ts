@@ -1,4 +1,5 @@
 import { createStore, type Store, useStore } from '@/services/createStore';
+import { mergeChange } from '@/services/mergeChange';
 import type { PlanPlace } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
@@ -20,7 +21,9 @@ export type PlanCardState = {
   plan: PlanDocument;
   /** The plan that the reply had when the card last looked at it. */
   replyPlan: PlanDocument;
-  /** Those that the service has been sent, and the reply doesn't show yet. */
+  /** The newest that the service is known to have. */
+  storedPlan: PlanDocument;
+  /** Those that the service has had since the reply was read: it may yet show each of them. */
   sentPlans: PlanDocument[];
   outputs: StepOutputs;
   /** The user has put aside whatever has run until then. */
@@ -63,6 +66,7 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
   const blank: PlanCardState = {
     plan,
     replyPlan: plan,
+    storedPlan: plan,
     sentPlans: [],
     outputs: {},
     restartedAt: 0,
@@ -83,9 +87,12 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
     ...place,
     input: createStore(input),
     state,
-    saver: createPlanSaver(place, (sent) =>
-      state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, sent] })),
-    ),
+    saver: createPlanSaver(place, {
+      before: () => state.snapshot().storedPlan,
+      onSent: (...plans) => state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, ...plans] })),
+      onStored: (storedPlan, edited) =>
+        state.set((now) => ({ ...now, storedPlan, plan: mergeChange(now.plan, edited, storedPlan) })),
+    }),
     marks: createCanvasMarks(place.messageId),
     typed: { instruction: createStore(''), note: createStore('') },
     requests: {},

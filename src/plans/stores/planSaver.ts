@@ -1,6 +1,7 @@
 import { createStore } from '@/services/createStore';
+import { mergeChange } from '@/services/mergeChange';
 import { debounce } from '@/services/timing';
-import { type PlanPlace, persistPlan } from '../data/planCalls';
+import { fetchStoredPlan, type PlanPlace, persistPlan } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
@@ -8,25 +9,37 @@ export type PlanSaver = ReturnType<typeof createPlanSaver>;
 /** "unsaved": the service couldn't be told. */
 export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
 
+type PlanOwner = {
+  /** The plan that the service had when the user began to edit. */
+  before: () => PlanDocument;
+  /** Plans that the service has or is about to get, before the reply can show them. */
+  onSent: (...plans: PlanDocument[]) => void;
+  /** `edited` is on the service as `stored`, with what others have changed. */
+  onStored: (stored: PlanDocument, edited: PlanDocument) => void;
+};
+
 /**
- * Sends the user's edits to the service, 700 ms after the last one, and keeps them until it has them. `onSent` is
- * told of every plan that the service gets, before its reply can show it.
+ * Sends the user's edits to the service, 700 ms after the last one, and keeps them until it has them. It takes only
+ * whole plans, so they are laid over the latest one.
  */
-export function createPlanSaver(place: PlanPlace, onSent: (plan: PlanDocument) => void) {
+export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: PlanOwner) {
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
   let lastEdit: PlanDocument | null = null;
   let queue: Promise<unknown> = Promise.resolve();
 
   async function sendUnsaved() {
-    const plan = unsaved;
-    if (!plan) return;
+    const edited = unsaved;
+    if (!edited) return;
     status.set('sending');
-    onSent(plan);
-    lastEdit = plan;
     try {
+      const now = await fetchStoredPlan(place);
+      const plan = now ? mergeChange(edited, before(), now) : edited;
+      onSent(...(now ? [now] : []), plan);
+      lastEdit = plan;
       await persistPlan(plan, place);
-      if (unsaved === plan) unsaved = null;
+      unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
+      onStored(plan, edited);
     } catch (error) {
       console.warn('[PlanCard] persist edit failed', error);
     }
@@ -66,6 +79,7 @@ export function createPlanSaver(place: PlanPlace, onSent: (plan: PlanDocument) =
     /** The service has stored a plan that came by another way, and takes the place of what waits here. */
     replaceBy(stored: PlanDocument) {
       onSent(stored);
+      onStored(stored, stored);
       drop();
     },
   };

@@ -16,11 +16,7 @@ export function withReply(state: PlanCardState, reply: StoredPlan, saving: Savin
   const { runState, isAmending, sheet } = state;
   const outputs = withStoredResults(state.outputs, reply.stepOutputs);
   const isHeld = runState === 'running' || isAmending || saving !== 'idle' || sheet?.kind === 'editor';
-  if (isHeld) {
-    // What arrives before an edit is sent is replaced by that edit on the service too.
-    const isReplaced = saving === 'waiting' || saving === 'unsaved';
-    return { ...state, outputs, replyPlan: isReplaced ? reply.plan : state.replyPlan };
-  }
+  if (isHeld) return { ...state, outputs };
 
   const isNewRun = isLaterRun(state, reply);
   const next = isNewRun ? { ...state, ...lastRunOf(reply) } : { ...state, outputs };
@@ -39,12 +35,8 @@ function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
   const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));
   const sentPlans = state.sentPlans.slice(position + 1);
   const isOvertaken = position >= 0 && sentPlans.length > 0;
-  return {
-    ...state,
-    replyPlan: plan,
-    sentPlans,
-    plan: isOvertaken ? state.plan : replaceEqualDeep(state.plan, plan),
-  };
+  const next = { ...state, replyPlan: plan, sentPlans };
+  return isOvertaken ? next : { ...next, storedPlan: plan, plan: replaceEqualDeep(state.plan, plan) };
 }
 
 /** Whether the reply tells of a run that the card doesn't know: another device has started it. */
