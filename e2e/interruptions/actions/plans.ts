@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
+import type { Person } from '../../test';
 import type { Action, Scene } from '../action';
 import { rows } from '../count';
 
@@ -23,13 +24,17 @@ const ofPlan = {
   thing: ({ record }: Scene) => `/api/chats/${record}`,
 };
 
+const THEIRS = 'Count the savings';
+const planReply = ({ region }: Person, chatId: string) =>
+  `/backend/${region}/rest/v1/messages?chat_id=eq.${chatId}&content=like.*[PLAN:*`;
+
 const amendment = (page: Page) => page.getByRole('textbox', { name: 'Plan', exact: true });
 
 export default [
   {
     ...ofPlan,
     name: 'a step of a plan',
-    failedOnce: ['another screen', 'lost answer'],
+    failedOnce: ['another screen', 'lost answer', 'somebody else'],
     async open(scene) {
       await ofPlan.open(scene);
       await topButton(scene.page, /^Edit step 2/).click();
@@ -39,6 +44,16 @@ export default [
     send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
     request: 'POST /api/chat/plan/persist',
     count: rows('messages?role=eq.assistant'),
+    somebodyElse: {
+      async change({ ask, person, record }) {
+        const [reply] = await ask<{ id: string; content: string }[]>('GET', planReply(person, record));
+        const [, plan = ''] = /^\[PLAN:(.*)\]$/m.exec(reply?.content ?? '') ?? [];
+        const edited = JSON.parse(plan.replace('Work out the budget', THEIRS));
+        await ask('POST', '/api/chat/plan/persist', { chatId: record, messageId: reply?.id, plan: edited });
+      },
+      stands: async ({ ask, person, record }) =>
+        JSON.stringify(await ask('GET', planReply(person, record))).includes(THEIRS),
+    },
   },
   {
     ...ofPlan,

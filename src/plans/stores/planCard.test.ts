@@ -225,6 +225,7 @@ test('a run starts with a refused token, and takes answers though its id is hidd
 
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
   expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'held' });
+  expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');
 });

@@ -14,7 +14,7 @@ import { abortRequests, changeCard, createPlanCard, type PlanCardSession, type P
 import { withReply } from './replyInCard';
 import { startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { openedStep } from './stepQuestions';
+import { openedStep, openQuestionOf } from './stepQuestions';
 
 /**
  * The cards that their user has seen, by their reply. Each stays: it knows what the service has taken since the
@@ -67,10 +67,21 @@ onUserChange(() => {
   cards.clear();
 });
 
-function isUnfinished({ state, saver, typed }: PlanCardSession) {
-  const { runState, isAmending } = state.snapshot();
-  const isTyped = Object.values(typed).some((text) => text.snapshot().trim());
-  return runState === 'running' || isAmending || saver.status.snapshot() !== 'idle' || isTyped;
+function isUnfinished(card: PlanCardSession) {
+  const { runState, isAmending } = card.state.snapshot();
+  return runState === 'running' || isAmending || holdsUnsent(card);
+}
+
+/** Edits, or words in a field that is on the card in this state. */
+function holdsUnsent({ state, saver, typed }: PlanCardSession) {
+  const now = state.snapshot();
+  const fields = { idle: typed.instruction, running: typed.note };
+  const isTyped = now.runState in fields && fields[now.runState as keyof typeof fields].snapshot().trim();
+  const isAnswering = Object.entries(now.questions).some(
+    ([key, question]) =>
+      openQuestionOf(now, key) && Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
+  );
+  return saver.status.snapshot() !== 'idle' || Boolean(isTyped) || isAnswering;
 }
 
 function startPlanCard(card: PlanCardSession): Stop {
@@ -140,11 +151,11 @@ const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
     },
   );
 
-/** Edits live in memory until the service has them. */
-const tellWhileUnsaved = ({ saver }: PlanCardSession): Stop =>
+/** They live in memory until the service has them. */
+const tellWhileUnsaved = (card: PlanCardSession): Stop =>
   watchValue(
-    [saver.status],
-    () => saver.status.snapshot() !== 'idle',
+    [card.saver.status, card.state, card.typed.instruction, card.typed.note],
+    () => holdsUnsent(card),
     (isUnsaved) => {
       if (!isUnsaved) return;
       const source = `plan edits ${++lastBusy}`;
