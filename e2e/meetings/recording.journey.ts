@@ -203,6 +203,14 @@ test('a reload in mid-recording loses no closed segment, and another tab leaves 
   await expect(page.getByRole('button', { name: /^Cut off, / }).first()).toBeVisible();
 });
 
+test('a recording that is cut off before its first segment was closed says so', async ({ page, open }) => {
+  await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Too short');
+  await page.goto('/local');
+  await page.goto('/meetings');
+  await expect(page.getByText('This recording was cut off before any of it was saved.')).toBeVisible();
+});
+
 test('a recording that is stopped offline goes out when the connection is back', async ({
   page,
   open,

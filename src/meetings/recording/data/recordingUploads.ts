@@ -4,7 +4,7 @@ import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { beginAttempt, findMeetingOf, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
 import { hasStatus } from '@/services/apiErrors';
-import { callApi } from '@/services/callApi';
+import { type ApiCall, callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
@@ -39,9 +39,11 @@ const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
 /** A line may stall without failing. */
-const ANSWER_DEADLINE_MS = 30_000;
+const ANSWER_DEADLINE_MS = 15_000;
 /** Of the slowest line on which audio still gets through: 16 kB a second. */
 const BYTES_PER_MS = 16;
+/** So fast the service looks through a file. */
+const BYTES_CHECKED_PER_MS = 2000;
 
 /**
  * Only for what is the same made twice. Trying again is the queue's, which waits longer from time to time.
@@ -49,10 +51,10 @@ const BYTES_PER_MS = 16;
 async function callAsOwner(
   userId: string,
   path: ApiPath,
-  request: { method?: 'POST' | 'PATCH'; body?: object },
+  request: Pick<ApiCall, 'method' | 'body' | 'deadlineMs'>,
 ) {
   const send = (accessToken: string) =>
-    callApi(path, { ...request, accessToken, deadlineMs: ANSWER_DEADLINE_MS });
+    callApi(path, { deadlineMs: ANSWER_DEADLINE_MS, ...request, accessToken });
   try {
     return await send(await getUploadAccessToken(userId));
   } catch (error) {
@@ -70,10 +72,11 @@ export const isRefusal = (error: unknown) => hasStatus(error, 400, 409, 410, 413
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
 /** How far each segment has come, so that a failure of a later step doesn't send its bytes again. */
-const sent = new Map<string, { uploadId: string; confirmed?: StagedRecordingUpload }>();
+type Upload = { uploadId: string; size: number; confirmed?: StagedRecordingUpload };
+const sent = new Map<string, Upload>();
 const MAX_REMEMBERED = 128;
 
-async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
+async function sendBytes(userId: string, file: FileToSend, meetingId?: string): Promise<Upload> {
   const size = await assertRecordingFileSizeWithinLimit(file.uri);
   if (!size) throw new Error("Couldn't read the recording size. Please try again.");
 
@@ -88,11 +91,14 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
     ANSWER_DEADLINE_MS + size / BYTES_PER_MS,
   );
   if (!response.ok) throw new Error('Recording upload failed');
-  return uploadId;
+  return { uploadId, size };
 }
 
-async function confirmUpload(userId: string, uploadId: string): Promise<StagedRecordingUpload> {
-  const answer = await post(userId, apiPath`meetings/uploads/${uploadId}/finalize`);
+async function confirmUpload(userId: string, { uploadId, size }: Upload): Promise<StagedRecordingUpload> {
+  const answer = await callAsOwner(userId, apiPath`meetings/uploads/${uploadId}/finalize`, {
+    method: 'POST',
+    deadlineMs: ANSWER_DEADLINE_MS + size / BYTES_CHECKED_PER_MS,
+  });
   const [storagePath, mimeType] = [answer.storagePath, answer.mimeType].map(asText);
   if (!storagePath || !mimeType) throw new Error('Recording validation failed');
   return { storagePath, mimeType };
@@ -101,14 +107,11 @@ async function confirmUpload(userId: string, uploadId: string): Promise<StagedRe
 /** Puts a file into the service's storage, from where it lies. */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
-  const upload = sent.get(key) ?? {
-    uploadId: await sendBytes(userId, file, meetingId),
-    confirmed: undefined,
-  };
+  const upload = sent.get(key) ?? (await sendBytes(userId, file, meetingId));
   if (meetingId) sent.set(key, upload);
   for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
 
-  upload.confirmed ??= await confirmUpload(userId, upload.uploadId).catch((error) => {
+  upload.confirmed ??= await confirmUpload(userId, upload).catch((error) => {
     // The service doesn't take these bytes, or has forgotten them. After any other failure they still lie there.
     if (isRefusal(error) || isPermanentMeetingsError(error)) sent.delete(key);
     throw error;

@@ -173,7 +173,8 @@ export class ChunkQueue {
     else this.report({ errorMessage: WARNINGS.stillDeferred });
   }
 
-  private cutWaitShort() {
+  /** Tries again at once. */
+  cutWaitShort() {
     this.waiting.abort();
     this.waiting = new AbortController();
   }

@@ -35,6 +35,9 @@ export class ChunkedMeetingRecorder {
   pollMetering = () => this.parts?.capture.pollMetering();
   noticeSleep = () => this.parts?.capture.noticeSleep();
 
+  /** The line is back, or its user. */
+  retryNow = () => this.parts?.queue.cutWaitShort();
+
   rename(title: string) {
     this.title = title;
     this.parts?.queue.rename(title);

@@ -203,6 +203,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     pause: () => toggle(true),
     resume: () => toggle(false),
 
+    retryNow: () => recorder?.retryNow(),
+
     updateTitle(title: string) {
       store.put({ ...session(), title });
       recorder?.rename(title);

@@ -54,6 +54,7 @@ export function createMeetingRecording(userId: string) {
   shownLocale.subscribe(carryOn);
 
   async function sendKeptAudio() {
+    live.retryNow();
     await kept.send();
     if (state.snapshot().isSignedIn) await parked.announce();
   }
