@@ -128,6 +128,7 @@ export default [
   {
     ...recording,
     name: 'a recording that has been stopped',
+    failedOnce: ['offline', 'signing out'],
     open: ({ page }) => followLink(page, '/meetings'),
     async write(scene) {
       const { page, person } = scene;
