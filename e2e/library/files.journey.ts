@@ -6,6 +6,7 @@ import { button, topButton } from '../support/button';
 import { say, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
+import { scrollTo } from '../support/scrollTo';
 import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
 const sample = (name: string) =>
@@ -89,6 +90,42 @@ test('the lightbox asks for the next page as it nears the last file', async ({ p
   for (let shown = 1; shown < 26; shown++) await button(lightbox(page, `Picture ${shown}`), 'Next').click();
   await expect(lightbox(page, 'Picture 26').getByText('26 / 26')).toBeVisible();
   await expect(button(page, 'Next')).toBeHidden();
+  // The button that had the keyboard's focus is gone.
+  await expect(lightbox(page, 'Picture 26').locator(':focus')).toHaveCount(1);
+
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL('/library');
+});
+
+test('an open file stays while others come and go, and a page that fails says so at the end', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/library', { libraryPictures: 26 });
+  await page.route('**/api/gallery/assets?*offset=24*', (route) => route.fulfill({ status: 500 }));
+  await scrollTo(page, page.getByText('Failed to load Library.'));
+  await expect(page.getByText('Failed to load Library.')).toBeInViewport();
+  await look('failed page');
+  await page.unrouteAll();
+  await button(page, 'Retry').click();
+  await expect(page.getByText('Failed to load Library.')).toBeHidden();
+
+  await card(page, 'Picture 23').click();
+  const answers: (() => void)[] = [];
+  await page.route('**/api/gallery/assets/*', async (route) => {
+    if (route.request().method() === 'DELETE') await new Promise<void>((resolve) => answers.push(resolve));
+    await route.fallback();
+  });
+  await button(page, 'Delete').click();
+  await button(page.getByRole('dialog', { name: 'Delete', exact: true }), 'Delete').click();
+  await button(lightbox(page, 'Picture 23'), 'Next').click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Half a na');
+  await expect.poll(() => answers).toHaveLength(1);
+  answers[0]?.();
+  await expect(lightbox(page, 'Picture 24').getByText('23 / 25')).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Half a na');
 });
 
 test('a picture and a document go from the library into a new chat', async ({ page, open }) => {

@@ -1,5 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
+import { scrollTo } from '../support/scrollTo';
 import { expect, test } from '../test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -10,15 +11,6 @@ async function filter(page: Page, name: string, choice: string) {
   await page.getByRole('radio', { name: choice, exact: true }).click();
   await button(page, 'Done').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-}
-
-/** To a card of the second page. */
-async function scrollTo(page: Page, card: Locator) {
-  await page.mouse.move(200, 500);
-  await expect(async () => {
-    await page.mouse.wheel(0, 600);
-    await expect(card).toBeVisible({ timeout: 200 });
-  }).toPass({ intervals: [0] });
 }
 
 test('recipes are paged, filtered, searched, hearted in spite of a failure, and opened', async ({

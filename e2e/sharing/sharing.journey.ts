@@ -107,6 +107,16 @@ test('an artifact is published, made private, and opened by its route', async ({
   await expect(choice('Private')).toBeChecked();
   await expect(sheet.getByText(link)).toBeVisible();
   await expect((await openPage()).getByRole('heading')).toHaveText('High water');
-  expect((await request.get(`/a/${token}`)).status(), 'for anybody else').toBe(404);
+  const statusForOthers = async () => (await request.get(`/a/${token}`)).status();
+  expect(await statusForOthers()).toBe(404);
+
   await page.bringToFront();
+  await choice('Unlisted').click();
+  await expect.poll(statusForOthers).toBe(200);
+  await button(sheet, 'Close').click();
+  await topButton(page, 'Share').click();
+  await choice('Private').click();
+  await expect(sheet.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
+  await look('earlier links closed');
+  expect(await statusForOthers()).toBe(404);
 });

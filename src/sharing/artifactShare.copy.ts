@@ -10,6 +10,7 @@ export const getArtifactShareCopy = defineCopy('artifactShare', {
   discoverableByEveryone: 'Discoverable by everyone',
   private: 'Private',
   onlyYou: 'Only you',
+  earlierLinksClosed: 'Links you shared earlier no longer open for anyone else.',
   category: 'Category',
   tags: 'Tags',
   addTag: 'Add a tag',

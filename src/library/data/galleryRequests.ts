@@ -1,9 +1,9 @@
 import { ApiError } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asNumber, asRecord, asRecords } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
-import { readAccessToken, renewIfRefused } from './accessToken';
 import { type GalleryAsset, type LibraryStorage, readGalleryAsset, readStorage } from './galleryAsset';
 import { type GalleryFilters, normalizeSearch } from './libraryFilters';
 
@@ -39,12 +39,11 @@ export class GalleryQuotaError extends Error {
 }
 
 async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: string }) {
-  const accessToken = await readAccessToken();
-  if (!accessToken) throw new GalleryApiError('Not authenticated', 401);
   try {
-    return await callApi(path, { ...call, accessToken });
+    // biome-ignore lint/plugin: Each caller says how it bears a lost answer.
+    return await callApi(path, call);
   } catch (error) {
-    await renewIfRefused(error);
+    if (error instanceof NotAuthenticatedError) throw new GalleryApiError(error.message, 401);
     if (error instanceof ApiError) {
       const isFull = error.status === 413 || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED';
       throw isFull

@@ -17,7 +17,7 @@ import { tellOfFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
 import { invalidateGallery } from './galleryQueries';
-import { GalleryApiError, GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
+import { GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
 
 export type UploadSource = 'photos' | 'camera' | 'files';
 
@@ -96,9 +96,6 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   }
 }
 
-/** By the next try there is another token. */
-const isTokenRefused = (error: unknown) => error instanceof GalleryApiError && error.status === 401;
-
 /** One after the other. Gives those that failed. */
 async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSend[] | 'full'> {
   const send = createSender();
@@ -114,7 +111,7 @@ async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSe
       } catch (error) {
         console.warn('[Library] Upload failed', error);
         if (error instanceof GalleryQuotaError) return 'full';
-        if (mayHaveActed(error) || isTokenRefused(error)) unanswered.push(file);
+        if (mayHaveActed(error)) unanswered.push(file);
         else refused.add(file);
       }
     }

@@ -40,10 +40,8 @@ import { haptics } from '@/services/device/system/haptics';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
-import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
 import { useNextPage } from '@/ui/list/useNextPage';
@@ -62,22 +60,21 @@ export function LibraryScreen() {
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(FIRST_CHOICES);
   const [searchText, setSearchText] = useState('');
-  const [shownIndex, setShownIndex] = useState<number | null>(null);
+  const [shown, setShown] = useState<GalleryAsset | null>(null);
   const [isAdding, setAdding] = useState(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
-  const source = pausedByFailure(feed);
-  const requestMore = useNextPage(source, false);
+  const requestMore = useNextPage(feed, false);
   const isUploading = useStore(libraryUploading);
   const showsProjects = choices.type === 'artifact';
   const canUpload = libraryCanUpload(choices.scope, choices.type);
 
   // The tab outlives each visit, and a file that was left open must not spring up at the next.
-  if (!isFocused && shownIndex !== null) setShownIndex(null);
+  if (!isFocused && shown) setShown(null);
 
   function choose(change: Partial<LibraryChoices>) {
     setChoices(changeChoices(choices, change));
-    setShownIndex(null);
+    setShown(null);
   }
 
   function offerSources() {
@@ -119,18 +116,18 @@ export function LibraryScreen() {
       <PagedList<GalleryAsset | PublishedArtifact>
         testID="library-grid"
         data={showsProjects ? artifacts : assets}
-        source={source}
+        source={feed}
         numColumns={columns}
         gap={GAP}
         inset={16}
         drawDistance={choices.type === 'audio' ? 900 : undefined}
         onEndReachedThreshold={0.4}
         keyExtractor={(item) => ('token' in item ? item.token : item.id)}
-        renderItem={({ item, index }) =>
+        renderItem={({ item }) =>
           'token' in item ? (
             <ArtifactCard artifact={item} onPress={openArtifact} />
           ) : (
-            <GalleryCard asset={item} wide={columns === 1} onPress={() => setShownIndex(index)} />
+            <GalleryCard asset={item} wide={columns === 1} onPress={() => setShown(item)} />
           )
         }
         header={
@@ -149,21 +146,12 @@ export function LibraryScreen() {
                   ? '\u00a0'
                   : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
               </Text>
-              {feed.isError ? (
-                <ErrorState
-                  title={copy.errorLoading}
-                  retryLabel={copy.retry}
-                  retrying={feed.isFetching}
-                  onRetry={() => askAgain(feed)}
-                />
-              ) : null}
             </View>
             {showsProjects ? <LibraryProjectsSection search={search} /> : null}
           </>
         }
         loading={showsProjects ? null : <PlaceholderCards columns={columns} gap={GAP} />}
-        failed={null}
-        refreshFailed={null}
+        failureTexts={{ title: copy.errorLoading, retryLabel: copy.retry }}
         empty={
           <LibraryEmptyState
             type={choices.type}
@@ -182,12 +170,12 @@ export function LibraryScreen() {
         }
       />
 
-      {shownIndex !== null ? (
+      {shown ? (
         <LibraryLightbox
           assets={assets}
-          index={shownIndex}
+          shown={shown}
           total={total}
-          onIndexChange={setShownIndex}
+          onShow={setShown}
           onRequestMore={requestMore}
         />
       ) : null}

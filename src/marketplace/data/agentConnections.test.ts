@@ -125,20 +125,17 @@ test('a page of the catalogue', async () => {
   });
 });
 
-test('a refusal is a failure; to have no right to ask is to have nothing', async () => {
+test('a refusal is a failure, that of a token too', async () => {
   const calls = [
     fetchAgentConnections,
     fetchToolkits,
     () => getAgentConnectLink('gmail'),
     () => disconnectAgentTool('ca_1'),
   ];
-  answer(503, { error: 'secret' });
-  for (const call of calls) {
-    await expect(call()).rejects.toMatchObject({ userSafe: true, status: 503 });
+  for (const status of [503, 401]) {
+    answer(status, { error: 'secret' });
+    for (const call of calls) await expect(call()).rejects.toMatchObject({ userSafe: true, status });
   }
-  answer(401, {});
-  expect(await fetchAgentConnections()).toEqual(noConnections);
-  expect(await fetchToolkits()).toEqual(emptyPage);
 });
 
 test('signed out, nothing is asked', async () => {

@@ -1,4 +1,3 @@
-import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { deletion } from '@/services/makeOnce';
@@ -19,7 +18,7 @@ export type AgentConnections = Record<'connected' | 'pending' | 'available', Con
 
 const CONNECTIONS = apiPath`agent/connections`;
 
-/** Someone who isn't signed in has no connections; neither is it an error. A refused token is renewed first. */
+/** Someone who isn't signed in has no connections; neither is it an error. */
 export async function fetchAgentConnections(signal?: AbortSignal): Promise<AgentConnections> {
   const lists = await callApi(CONNECTIONS, { deadlineMs: 20_000, signal }).catch(emptyIfSignedOut);
   return {
@@ -47,7 +46,7 @@ export type AgentConnectLink = {
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string): Promise<AgentConnectLink> {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  const link = await callApi(CONNECTIONS, { asks: true, body, renew: false });
+  const link = await callApi(CONNECTIONS, { asks: true, body });
   const account = asText(link.connectedAccountId);
   return {
     redirectUrl: asText(link.redirectUrl),
@@ -65,7 +64,6 @@ export async function disconnectAgentTool(connectedAccountId: string): Promise<t
       method: 'DELETE',
       headers: ANNOUNCES_JSON,
       query: { connectedAccountId },
-      renew: false,
     }),
   );
   return true;
@@ -148,6 +146,6 @@ const readToolkit = (toolkit: Record<string, unknown>): AgentToolkit => ({
 });
 
 function emptyIfSignedOut(error: unknown): Record<string, unknown> {
-  if (error instanceof NotAuthenticatedError || hasStatus(error, 401)) return {};
+  if (error instanceof NotAuthenticatedError) return {};
   throw error;
 }

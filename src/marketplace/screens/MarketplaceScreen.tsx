@@ -19,17 +19,18 @@ import {
 } from '@/marketplace/data/browsing';
 import { type MarketplaceListRow, useShelf } from '@/marketplace/data/useShelf';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
+import { getMarketplaceMobileCopy } from '@/marketplace/marketplaceMobile.copy';
 import { useUserInit } from '@/services/user/userInit';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 
 export function MarketplaceScreen() {
   const { locale } = useLocalization();
-  const { title } = useCopy(getMarketplaceCopy);
+  const { title, artifact } = useCopy(getMarketplaceCopy);
+  const { loadFailed } = useCopy(getMarketplaceMobileCopy);
   const enterprise = useUserInit().data?.enterprise;
   const columns = useGridColumns();
   const wide = columns === 1;
@@ -52,7 +53,7 @@ export function MarketplaceScreen() {
       <PagedList
         ref={grid}
         data={rows}
-        source={pausedByFailure(query)}
+        source={query}
         keyExtractor={({ kind, id }) => `${kind}:${id}`}
         renderItem={({ item }) => <RowCard row={item} wide={wide} />}
         numColumns={columns}
@@ -70,14 +71,10 @@ export function MarketplaceScreen() {
             searchText={searchText}
             onChangeSearch={setSearchText}
             enterprise={enterprise}
-            failure={
-              query.isError ? { isRetrying: query.isFetching, retry: () => void askAgain(query) } : null
-            }
           />
         }
         loading={<ListSpinner />}
-        failed={null}
-        refreshFailed={null}
+        failureTexts={{ title: loadFailed, retryLabel: artifact.retry }}
         empty={<EmptyShelf browsing={browsing} search={searchText.trim()} />}
       />
       <MarketplaceFilterSheet

@@ -86,16 +86,19 @@ export const readVariables = (list: unknown) =>
 export const isRecipeOptionEnabled = (option: unknown) =>
   option === true || asRecord(option).enabled === true;
 
+/** What goes into addresses and messages: no address can hold half an emoji. */
+const readWhole = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
+
 export const readRecipe = (row: Record<string, unknown>) => ({
   id: asText(row.id) ?? '',
   user_id: asText(row.user_id),
-  title: stripLoneSurrogates(asText(row.title) ?? ''),
-  description: stripLoneSurrogates(asText(row.description) ?? '') || null,
+  title: readWhole(row.title) ?? '',
+  description: readWhole(row.description),
   prompt_template: asText(row.prompt_template) ?? '',
   variables: readVariables(row.variables),
   category: asText(row.category),
   tags: asTexts(row.tags),
-  icon: asText(row.icon),
+  icon: readWhole(row.icon),
   color: asText(row.color),
   visibility: asOneOf(RECIPE_VISIBILITIES, row.visibility) ?? 'private',
   team_id: asText(row.team_id),
@@ -112,7 +115,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
-  slug: asText(row.slug),
+  slug: readWhole(row.slug),
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),
   marketing_tagline: asText(row.marketing_tagline),

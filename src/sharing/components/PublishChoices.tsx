@@ -47,7 +47,7 @@ function ChoiceCard(row: ListRowProps) {
 
 export function VisibilityChoice({ publishing }: Props) {
   const copy = useCopy(getArtifactShareCopy);
-  const { visibility } = useStore(publishing.state);
+  const { visibility, hasClosedEarlier } = useStore(publishing.state);
   const isLocked = useIsLocked(publishing);
   return (
     <ShareSection role="radiogroup" title={copy.visibility}>
@@ -62,6 +62,11 @@ export function VisibilityChoice({ publishing }: Props) {
           onPress={() => publishing.choose('visibility', value)}
         />
       ))}
+      {hasClosedEarlier ? (
+        <Text role="status" size={13} align="start">
+          {copy.earlierLinksClosed}
+        </Text>
+      ) : null}
     </ShareSection>
   );
 }

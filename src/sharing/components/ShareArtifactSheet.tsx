@@ -46,11 +46,13 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
 
   const body = useRef<ScrollView>(null);
   const isTyping = useKeyboardUp();
+  // The link and a failure stand at the end, wherever the user has scrolled to.
+  const news = failure ?? link?.token;
   useEffect(() => {
-    if (!isTyping) return;
+    if (!isTyping && !news) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isTyping]);
+  }, [isTyping, news]);
 
   const publish = () =>
     publishing.publish({
@@ -71,26 +73,6 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       scrollRef={body}
       style={styles.sheet}
       contentStyle={styles.content}
-      footer={
-        <View style={styles.footer}>
-          {failure ? (
-            <Text role="alert" size={13} color="destructive" align="center">
-              {copy[failure]}
-            </Text>
-          ) : null}
-          {link ? (
-            <PublishedLink link={link} title={artifact.title} />
-          ) : (
-            <Button
-              size="large"
-              label={copy.publishAndGetLink}
-              busy={isPublishing}
-              spinnerReplaces="content"
-              onPress={publish}
-            />
-          )}
-        </View>
-      }
     >
       <Card style={styles.artifact}>
         <Text weight="semiBold" align="start" numberOfLines={2}>
@@ -112,6 +94,24 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
           description={`${copy.contextCount(contextCount)} · ${copy.meetingCount(meetingCount)}`}
         />
       ) : null}
+      <View style={styles.end}>
+        {failure ? (
+          <Text role="alert" size={13} color="destructive" align="center">
+            {copy[failure]}
+          </Text>
+        ) : null}
+        {link ? (
+          <PublishedLink link={link} title={artifact.title} />
+        ) : (
+          <Button
+            size="large"
+            label={copy.publishAndGetLink}
+            busy={isPublishing}
+            spinnerReplaces="content"
+            onPress={publish}
+          />
+        )}
+      </View>
     </BottomSheet>
   );
 }
@@ -120,5 +120,5 @@ const styles = StyleSheet.create({
   sheet: { maxHeight: '90%' },
   content: { gap: 18, paddingHorizontal: 20 },
   artifact: { gap: 2 },
-  footer: { gap: 10 },
+  end: { gap: 10 },
 });

@@ -26,12 +26,9 @@ afterEach(() => jest.restoreAllMocks());
 const state = () => publishing.state.snapshot();
 const spoilOnce = (method: string, fault: object) =>
   prepareService('/local/faults', { for: userId, method, path: '/api/canvas/artifacts', ...fault });
-const updates = () =>
-  pollUntil(async () => state(), {
-    isDone: ({ runningUpdates }) => runningUpdates === 0,
-    intervalMs: 5,
-    timeoutMs: 10_000,
-  });
+const until = (isDone: (now: ReturnType<typeof state>) => boolean) =>
+  pollUntil(async () => state(), { isDone, intervalMs: 5, timeoutMs: 10_000 });
+const updates = () => until(({ runningUpdates }) => runningUpdates === 0);
 const visit = async () => (await fetch(`${settings.webOrigin}/a/${state().link?.token}`)).status;
 function enterTag(text: string) {
   publishing.typeTag(text);
@@ -108,6 +105,28 @@ test('a change whose answer was lost never leaves "Private" over an open page', 
   await updates();
   expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
   expect(await visit()).toBe(200);
+});
+
+test('"Private" closes the pages of earlier publishings too, or says that it could not', async () => {
+  publishing.choose('visibility', 'public');
+  await publishing.publish(publication);
+  const { url = '' } = state().link ?? {};
+  const page = `${settings.webOrigin}${new URL(url).pathname}`;
+  const isOpen = async () => (await fetch(page)).status === 200;
+  close();
+  publishing.show();
+  expect(state()).toMatchObject({ link: null, visibility: 'public' });
+
+  await spoilOnce('PATCH', { status: 400 });
+  publishing.choose('visibility', 'private');
+  await until(({ failure }) => failure === 'updateVisibilityFailed');
+  expect(state()).toMatchObject({ visibility: 'public', hasClosedEarlier: false });
+  expect(await isOpen()).toBe(true);
+
+  publishing.choose('visibility', 'private');
+  await until(({ hasClosedEarlier }) => hasClosedEarlier);
+  expect(state()).toMatchObject({ visibility: 'private', failure: null });
+  expect(await isOpen()).toBe(false);
 });
 
 test('a submitted tag is sent once although its field blurs, and the next, half typed, stays', async () => {

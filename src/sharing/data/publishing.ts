@@ -1,6 +1,6 @@
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
-import { ApiError } from '@/services/apiErrors';
+import { ApiError, hasStatus } from '@/services/apiErrors';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
@@ -11,12 +11,14 @@ import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { type ArtifactCategory, suggestArtifactCategory } from './artifactCategories';
+import { openPagesOf } from './openPages';
 import {
   type Publication,
   type PublishChoices,
   type PublishedArtifactLink,
   publishArtifact,
   updatePublishedArtifact,
+  type Visibility,
 } from './publishArtifact';
 
 export const MAX_TAGS = 8;
@@ -41,6 +43,8 @@ type PublishingState = Omit<PublishChoices, 'category'> & {
   link: PublishedArtifactLink | null;
   isPublishing: boolean;
   runningUpdates: number;
+  /** "Private" has closed pages of earlier publishings. */
+  hasClosedEarlier: boolean;
   failure: Failure | null;
 };
 
@@ -67,13 +71,14 @@ onUserChange(() => publishings.clear());
 
 /** One for each artifact. Its text may change and its sheet may close while it is being published. */
 export function publishingOf(artifactId: string): Publishing {
-  const publishing = publishings.get(artifactId) ?? createPublishing();
+  const publishing = publishings.get(artifactId) ?? createPublishing(artifactId);
   publishings.set(artifactId, publishing);
   return publishing;
 }
 
 /** The choices for an artifact. Once it is published, each change goes to the service. */
-function createPublishing() {
+function createPublishing(artifactId: string) {
+  const openPages = openPagesOf(artifactId);
   const stay = untilUserChange();
   const state = createStore<PublishingState>({
     visibility: 'unlisted',
@@ -84,6 +89,7 @@ function createPublishing() {
     link: null,
     isPublishing: false,
     runningUpdates: 0,
+    hasClosedEarlier: false,
     failure: null,
   });
   let isShown = false;
@@ -95,7 +101,7 @@ function createPublishing() {
   };
 
   /** The choices stay for the next time, which publishes anew. */
-  const forgetLink = () => patch(state, { link: null, failure: null });
+  const forgetLink = () => patch(state, { link: null, hasClosedEarlier: false, failure: null });
 
   async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
     const { failure, settle } = await updatePublishedArtifact(token, change).then(
@@ -105,6 +111,8 @@ function createPublishing() {
         settle: (link: PublishedArtifactLink) => (mayHaveActed(error) ? afterLostAnswer(link, change) : link),
       }),
     );
+    const { link: changed } = state.snapshot();
+    if (changed?.token === token) await openPages.note(settle(changed));
     state.set((before) => {
       const next = { ...before, runningUpdates: before.runningUpdates - 1 };
       if (before.link?.token !== token) return next;
@@ -119,14 +127,42 @@ function createPublishing() {
     else if (!isShown && state.snapshot().runningUpdates === 0 && !state.snapshot().failure) forgetLink();
   }
 
+  /** An earlier page has no sheet of its own any more: it would stay open while this one says "Private". */
+  async function closeEarlierPages(visibilityBefore: Visibility) {
+    const earlier = (await openPages.read()).filter((token) => token !== state.snapshot().link?.token);
+    if (earlier.length === 0) return;
+    patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
+    let failure: Failure | null = null;
+    for (const token of earlier) {
+      try {
+        await updatePublishedArtifact(token, { visibility: 'private' });
+      } catch (error) {
+        // One that was deleted is closed.
+        if (!hasStatus(error, 404))
+          failure = describeFailure(error, 'published artifact update', 'updateVisibilityFailed');
+      }
+      if (!failure) await openPages.note({ token, visibility: 'private' });
+    }
+    state.set((before) => ({
+      ...before,
+      runningUpdates: before.runningUpdates - 1,
+      ...(failure
+        ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
+        : { hasClosedEarlier: true }),
+    }));
+    if (failure) tellIfHidden(failure);
+  }
+
   function choose<Name extends keyof PublishChoices>(name: Name, value: PublishChoices[Name]) {
-    const { link, isPublishing, runningUpdates } = state.snapshot();
+    const { link, isPublishing, runningUpdates, visibility } = state.snapshot();
     if (isPublishing) return;
     const change = { [name]: value };
-    patch(state, change);
-    if (!link) return;
-    patch(state, { runningUpdates: runningUpdates + 1, failure: null });
-    void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));
+    patch(state, { ...change, hasClosedEarlier: false, failure: null });
+    if (link) {
+      patch(state, { runningUpdates: runningUpdates + 1 });
+      void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));
+    }
+    if (value === 'private') void inTurn(() => closeEarlierPages(visibility));
   }
 
   /** Empties the field at once: submitting blurs it too, which adds again. */
@@ -149,6 +185,7 @@ function createPublishing() {
     try {
       const onDoubt = () => patch(state, { failure: 'networkError' });
       const link = await whileUploading(publishArtifact(publication, choices, onDoubt));
+      await openPages.note(link);
       patch(state, { isPublishing: false, link, failure: null });
       haptics.success();
       // A page that an earlier try has made is as it was chosen then.

@@ -11,6 +11,7 @@ export default {
   discoverableByEveryone: 'সবাই খুঁজে পাবেন',
   private: 'ব্যক্তিগত',
   onlyYou: 'শুধু আপনি',
+  earlierLinksClosed: 'আপনার আগে শেয়ার করা লিংকগুলো এখন আর অন্য কারও জন্য খুলবে না।',
   category: 'বিভাগ',
   tags: 'ট্যাগ',
   addTag: 'ট্যাগ যোগ করুন',

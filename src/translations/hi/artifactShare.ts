@@ -11,6 +11,7 @@ export default {
   discoverableByEveryone: 'कोई भी खोज सकता है',
   private: 'निजी',
   onlyYou: 'सिर्फ़ आप',
+  earlierLinksClosed: 'आपके पहले शेयर किए गए लिंक अब किसी और के लिए नहीं खुलेंगे।',
   category: 'श्रेणी',
   tags: 'टैग',
   addTag: 'टैग जोड़ें',

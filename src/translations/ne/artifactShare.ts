@@ -11,6 +11,7 @@ export default {
   discoverableByEveryone: 'सबैले भेट्टाउन सक्छन्',
   private: 'निजी',
   onlyYou: 'तपाईं मात्र',
+  earlierLinksClosed: 'तपाईंले पहिले सेयर गरेका लिङ्क अब अरू कसैका लागि खुल्दैनन्।',
   category: 'श्रेणी',
   tags: 'ट्याग',
   addTag: 'ट्याग थप्नुहोस्',

@@ -20,19 +20,26 @@ export function ListSpinner({ fills = false }) {
   );
 }
 
+/** How a screen words each failure of its list, which is then shown inline. */
+export type FailureTexts = { title: string; retryLabel?: string };
+
 type Props = {
   source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage'>;
   of: 'load' | 'refresh' | 'more';
+  texts?: FailureTexts;
 };
 
-export function ListFailure({ source, of }: Props) {
+export function ListFailure({ source, of, texts }: Props) {
+  const copy = useCopy(getListCopy);
+  const fills = of === 'load' && !texts;
   return (
     <ErrorState
-      variant={of === 'load' ? 'screen' : 'inline'}
-      title={useCopy(getListCopy)[`${of}Failed`]}
+      variant={fills ? 'screen' : 'inline'}
+      title={copy[`${of}Failed`]}
+      {...texts}
       retrying={source.isFetching}
       onRetry={() => (of === 'more' ? source.fetchNextPage?.() : source.refetch())}
-      style={of !== 'load' && styles.notice}
+      style={!fills && styles.notice}
     />
   );
 }

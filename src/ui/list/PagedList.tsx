@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from '../column';
 import { ScreenContent, ScrollingHead } from '../ScreenContent';
-import { ListFailure, ListSpinner } from './ListStates';
+import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
 import { useNextPage } from './useNextPage';
 
@@ -31,6 +31,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   loading?: ReactElement | null;
   empty?: ReactElement | null;
   failed?: ReactElement | null;
+  /** In place of the list's own words for its failures. Each shows where its rows are missing. */
+  failureTexts?: FailureTexts;
   /** Below the rows while the next page loads, in place of the plain spinner. */
   loadingMore?: ReactElement;
   /** Above rows that couldn't be read again. Null where the screen says so itself. */
@@ -48,8 +50,16 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
  * are rows of another kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
-  const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...layout } = props;
-  const { gap = 0, inset = 0, isFullWidth, renderItem, contentContainerStyle, ...list } = layout;
+  const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
+  const {
+    failureTexts,
+    gap = 0,
+    inset = 0,
+    isFullWidth,
+    renderItem,
+    contentContainerStyle,
+    ...list
+  } = others;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
@@ -91,7 +101,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       ListEmptyComponent={<View style={[styles.content, margin]}>{inPlaceOfRows(props)}</View>}
       ListFooterComponent={
         <View style={margin}>
-          {isEmpty ? null : belowRows(source, loadingMore)}
+          {isEmpty ? null : belowRows(props)}
           {footer}
           <View style={{ height: bottom }} />
         </View>
@@ -103,21 +113,26 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
 /** By itself the list would keep its place, and hide a new first row above its top. */
 const SHOW_NEW_ROWS = { disabled: true };
 
-function inPlaceOfRows<Row>({ source, loading, failed, empty }: PagedListProps<Row>) {
-  if (source?.isError) return failed === undefined ? <ListFailure source={source} of="load" /> : failed;
+function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {
+  if (source?.isError)
+    return failed === undefined ? <ListFailure source={source} of="load" texts={failureTexts} /> : failed;
   if (source?.isLoading || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fills /> : loading;
   return empty;
 }
 
-function aboveRows<Row>({ source, refreshFailed }: PagedListProps<Row>) {
+function aboveRows<Row>({ source, refreshFailed, failureTexts }: PagedListProps<Row>) {
   if (!source?.isError || source.isFetchNextPageError) return null;
-  return refreshFailed === undefined ? <ListFailure source={source} of="refresh" /> : refreshFailed;
+  return refreshFailed === undefined ? (
+    <ListFailure source={source} of="refresh" texts={failureTexts} />
+  ) : (
+    refreshFailed
+  );
 }
 
-function belowRows(source?: ListSource, loadingMore = <ListSpinner />) {
+function belowRows<Row>({ source, loadingMore = <ListSpinner />, failureTexts }: PagedListProps<Row>) {
   if (source?.isFetchingNextPage) return loadingMore;
-  return source?.isFetchNextPageError ? <ListFailure source={source} of="more" /> : null;
+  return source?.isFetchNextPageError ? <ListFailure source={source} of="more" texts={failureTexts} /> : null;
 }
 
 const styles = StyleSheet.create({ content: { flexGrow: 1 } });

@@ -20,18 +20,3 @@ export function joinPages<Page, Row extends { id: string }>(
   const seen = new Set<string>();
   return (data?.pages ?? []).flatMap(rowsOf).filter(({ id }) => !seen.has(id) && seen.add(id));
 }
-
-/** For a screen that tells of every failure itself: no further page is asked for until its retry has succeeded. */
-export const pausedByFailure = (source: ListSource): ListSource => ({
-  isLoading: source.isLoading,
-  isError: source.isError,
-  isFetching: source.isFetching,
-  isFetchingNextPage: source.isFetchingNextPage,
-  hasNextPage: source.hasNextPage && !source.isError,
-  refetch: source.refetch,
-  fetchNextPage: source.fetchNextPage,
-});
-
-/** For the retry of such a screen. After a further page has failed, only that one is missing. */
-export const askAgain = (source: ListSource) =>
-  source.isFetchNextPageError ? source.fetchNextPage?.() : source.refetch();

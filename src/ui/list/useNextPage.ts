@@ -3,13 +3,13 @@ import type { ListSource } from './listSource';
 
 /**
  * Gives the list's `onEndReached`. The list reports its end once, and a page can't be fetched during a
- * refresh: the request is kept until it can. After a failed page the user has to ask again.
+ * refresh: the request is kept until it can. After any failure the user has to ask again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   const isWanted = useRef(false);
   const hasAsked = useRef(false);
   const isBusy = Boolean(source?.isLoading || source?.isFetching || source?.isFetchingNextPage);
-  const hasMore = Boolean(source?.hasNextPage && !source.isFetchNextPageError);
+  const hasMore = Boolean(source?.hasNextPage && !source.isError);
 
   function ask() {
     if (!hasMore || hasAsked.current) return;
@@ -22,7 +22,7 @@ export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
 
   const catchUp = useEffectEvent(() => {
     // A filter may have left nothing of the pages so far, and an empty list has no end to reach.
-    if (isWanted.current || (isEmpty && !source?.isError)) ask();
+    if (isWanted.current || isEmpty) ask();
     isWanted.current = false;
   });
   useEffect(() => {

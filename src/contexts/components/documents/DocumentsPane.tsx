@@ -1,6 +1,5 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import { StyleSheet, View } from 'react-native';
-import { ReadFailure } from '@/contexts/components/own/DetailPieces';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { isContextRefused } from '@/contexts/data/contextReads';
@@ -12,7 +11,6 @@ import { useCopy } from '@/i18n/useCopy';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { ContextDocumentFilters, type DocumentSearch } from './ContextDocumentFilters';
 import { DocumentRow, useDocumentActions } from './DocumentRow';
@@ -25,8 +23,6 @@ type Props = {
   onSearch: (search: DocumentSearch) => void;
   onOpen: (document: DocumentReference) => void;
 };
-
-const JOIN = { cancelRefetch: false };
 
 export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
@@ -59,13 +55,6 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
 
   const header = (
     <View style={styles.header}>
-      {source.isError && !isTyping ? (
-        <ReadFailure
-          message={text(source.isFetchNextPageError ? 'source.failedLoadMore' : 'preview.failed')}
-          busy={source.isFetching}
-          onRetry={() => (source.isFetchNextPageError ? source.fetchNextPage(JOIN) : source.refetch(JOIN))}
-        />
-      ) : null}
       {context.can_edit_content ? (
         <DocumentUpload
           projectId={context.id}
@@ -86,9 +75,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
     <PagedList
       testID="documents"
       data={isHidden ? [] : documents}
-      source={
-        isTyping ? { isLoading: true, isError: false, refetch: source.refetch } : pausedByFailure(source)
-      }
+      source={isTyping ? { isLoading: true, isError: false, refetch: source.refetch } : source}
       extraData={actions}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (
@@ -102,8 +89,10 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
       inset={20}
       header={header}
       loading={<ListSpinner />}
-      failed={null}
-      refreshFailed={null}
+      failureTexts={{
+        title: text(source.isFetchNextPageError ? 'source.failedLoadMore' : 'preview.failed'),
+        retryLabel: text('action.retry'),
+      }}
       empty={<EmptyState icon={FileText} {...describeEmpty()} />}
     />
   );

@@ -2,7 +2,7 @@ import { usePathname } from 'expo-router';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useEffectEvent } from 'react';
+import { type Dispatch, type PropsWithChildren, type SetStateAction, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -12,13 +12,14 @@ import type { GalleryAsset } from '@/library/data/galleryAsset';
 import { useDeleteGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { prefetchImages } from '@/services/device/media/prefetchImages';
-import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { takeBackButton } from '@/services/device/navigation/historyGuard';
 import { haptics } from '@/services/device/system/haptics';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { KeyboardSheet } from '@/ui/sheet/KeyboardSheet';
@@ -28,11 +29,11 @@ import { AssetStage } from './AssetStage';
 
 type Props = {
   assets: GalleryAsset[];
-  /** The list may change under it: it shows whatever stands there. */
-  index: number;
+  /** It stays, whatever happens to the list under it. */
+  shown: GalleryAsset;
   total: number;
   /** Null closes it. */
-  onIndexChange: (change: (index: number | null) => number | null) => void;
+  onShow: Dispatch<SetStateAction<GalleryAsset | null>>;
   onRequestMore: () => void;
 };
 
@@ -64,33 +65,35 @@ function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
 }
 
 /** One file over the whole screen, with all that can be done to it. */
-export function LibraryLightbox({ assets, index, total, onIndexChange, onRequestMore }: Props) {
+export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }: Props) {
   const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const copy = useCopy(getGalleryCopy);
-  const { top } = useSafeAreaInsets();
   const deleting = useDeleteGalleryAsset();
   const [isDownloading, download] = useSingleFlight(downloadAsset);
-  usePrefetch([assets[index + 1], assets[index - 1]]);
+  const place = assets.findIndex(({ id }) => id === shown.id);
+  const asset = assets[place] ?? shown;
+  // New files may have pushed it into a page that isn't loaded yet.
+  const index = place < 0 ? assets.length : place;
+  const previous = assets[index - 1];
+  const next = assets[index + 1];
+  usePrefetch([next, previous]);
 
   const requestMore = useEffectEvent(onRequestMore);
   useEffect(() => {
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  const close = () => onIndexChange(() => null);
+  const close = () => onShow(null);
   const pathname = usePathname();
   const goBack = useEffectEvent(close);
-  useEffect(() => holdBackButton(() => goBack(), pathname), [pathname]);
-
-  const asset = assets[index];
-  if (!asset) return null;
+  useEffect(() => takeBackButton(() => goBack(), pathname), [pathname]);
 
   const remove = () =>
     deleting.mutateAsync(asset.id).then(
       () => {
-        const left = assets.length - 1;
-        onIndexChange((shown) => (shown === null || left <= 0 ? null : Math.min(shown, left - 1)));
+        // The user may have gone on meanwhile.
+        onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
         haptics.success();
       },
       () => {},
@@ -101,14 +104,14 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
   return (
     <KeyboardSheet visible label={title} onRequestClose={close}>
       <SheetFade>
-        <View style={[styles.fill, { paddingTop: top, backgroundColor: withAlpha(colors.background, 0.96) }]}>
+        <Layout shownId={asset.id}>
           <Row gap={12} style={styles.bar}>
             <View style={styles.fill}>
               <Text role="heading" size={16} weight="semiBold" align="start" numberOfLines={1}>
                 {title}
               </Text>
               <Text size={12} color="mutedForeground" align="start">
-                {`${formatNumber(index + 1)} / ${formatNumber(total)}`}
+                {`${formatNumber(Math.min(index + 1, total))} / ${formatNumber(total)}`}
               </Text>
             </View>
             <IconButton icon={X} label={copy.lightbox.close} fill="muted" size={40} onPress={close} />
@@ -118,22 +121,22 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
             {/* A new stage for each file ends the sound and the zoom of the one before. */}
             <AssetStage key={asset.id} asset={asset} hasNeighbours={assets.length > 1} />
             <View style={[styles.arrows, asset.asset_type === 'audio' && styles.arrowsBelow]}>
-              {index > 0 ? (
+              {previous ? (
                 <IconButton
                   {...arrow}
                   icon={ChevronLeft}
                   label={copy.lightbox.previous}
-                  onPress={() => onIndexChange(() => index - 1)}
+                  onPress={() => onShow(previous)}
                 />
               ) : (
                 <View />
               )}
-              {index < assets.length - 1 ? (
+              {next ? (
                 <IconButton
                   {...arrow}
                   icon={ChevronRight}
                   label={copy.lightbox.next}
-                  onPress={() => onIndexChange(() => index + 1)}
+                  onPress={() => onShow(next)}
                 />
               ) : null}
             </View>
@@ -142,14 +145,31 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
           <AssetPanel
             key={asset.id}
             asset={asset}
-            busy={{ deleting: deleting.isPending, downloading: isDownloading }}
+            busy={{
+              deleting: deleting.isPending && deleting.variables === asset.id,
+              downloading: isDownloading,
+            }}
             onDelete={remove}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && close()}
           />
-        </View>
+        </Layout>
       </SheetFade>
     </KeyboardSheet>
+  );
+}
+
+/** Drawn with the layer, later than the screen: only then have a file's own buttons gone, and the focus with them. */
+function Layout({ shownId, children }: PropsWithChildren<{ shownId: string }>) {
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  return (
+    <View
+      {...useCatchFocus(shownId)}
+      style={[styles.fill, { paddingTop: top, backgroundColor: withAlpha(colors.background, 0.96) }]}
+    >
+      {children}
+    </View>
   );
 }
 

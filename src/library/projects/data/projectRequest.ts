@@ -1,8 +1,8 @@
 import type { UiText } from '@/i18n/uiText';
-import { readAccessToken, renewIfRefused } from '@/library/data/accessToken';
 import type { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { ApiError } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
 import type { ApiPath } from '@/services/requests';
 
@@ -15,18 +15,16 @@ export const projectFailure = (text: ProjectText) => new Error(text);
 
 type ProjectCall = ApiCall & { failure?: ProjectText; conflict?: Error };
 
-export async function requestProjects(
+export function requestProjects(
   path: ApiPath,
   { failure = LOAD_FAILED, conflict, ...call }: ProjectCall = {},
 ) {
-  const accessToken = await readAccessToken();
-  if (!accessToken) throw projectFailure('Please sign in again.');
   const parse = (answer: unknown) => {
     if (typeof answer !== 'object' || answer === null) throw projectFailure(LOAD_FAILED);
     return asRecord(answer);
   };
-  return callApi(path, { ...call, accessToken, parse }).catch(async (error) => {
-    await renewIfRefused(error);
+  return callApi(path, { ...call, parse }).catch((error) => {
+    if (error instanceof NotAuthenticatedError) throw projectFailure('Please sign in again.');
     if (!(error instanceof ApiError)) throw error;
     const { httpStatus } = error;
     if (httpStatus === 409 && conflict) throw Object.assign(conflict, { httpStatus });

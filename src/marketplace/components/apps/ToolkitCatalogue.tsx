@@ -19,7 +19,6 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
@@ -67,7 +66,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const hasFailed = useStore(actions.state, (state) => state.hasFailed);
   const [isRetrying, refresh] = useSingleFlight(async () => {
     actions.forgetFailure();
-    await askAgain(query);
+    await query.refetch();
   });
   const categories = toolCategoryOptions(catalogue.categoryTabs, toolkits, locale);
 
@@ -119,10 +118,10 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
             </Text>
           )}
         </Row>
-        {hasFailed || query.isError ? (
+        {hasFailed ? (
           <ErrorState
             variant="inline"
-            title={hasFailed ? failure.description : copy.failedToLoad}
+            title={failure.description}
             retryLabel={failure.retry}
             retrying={isRetrying}
             onRetry={refresh}
@@ -132,14 +131,13 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
       <PagedList
         key={catalogue.listResetKey}
         data={toolkits}
-        source={pausedByFailure(query)}
+        source={query}
         keyExtractor={({ slug }) => slug}
         renderItem={({ item }) => <ToolkitRow toolkit={item} actions={actions} onSelect={select} />}
         onEndReachedThreshold={0.3}
         inset={20}
         contentContainerStyle={styles.rows}
-        failed={null}
-        refreshFailed={null}
+        failureTexts={{ title: copy.failedToLoad, retryLabel: failure.retry }}
         empty={
           hasFailed ? null : (
             <EmptyState

@@ -16,7 +16,6 @@ import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { ErrorState } from '@/ui/ErrorState';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 
@@ -28,14 +27,12 @@ type Props = {
   searchText: string;
   onChangeSearch: (text: string) => void;
   enterprise?: { name: string | null } | null;
-  failure: { isRetrying: boolean; retry: () => void } | null;
 };
 
 const segmentProps = () => ({ textSize: 14, style: styles.segment });
 
 export function MarketplaceHeader(props: Props) {
-  const { browsing, onChange, filters, onOpenFilters, searchText, onChangeSearch, enterprise, failure } =
-    props;
+  const { browsing, onChange, filters, onOpenFilters, searchText, onChangeSearch, enterprise } = props;
   const copy = useCopy(getMarketplaceCopy);
   const mobileCopy = useCopy(getMarketplaceMobileCopy);
   const { filtersAndSorting, clearFilters } = useCopy(getIosSurfaceLabelsCopy).marketplace;
@@ -111,15 +108,6 @@ export function MarketplaceHeader(props: Props) {
           />
         ) : null}
       </Row>
-      {failure ? (
-        <ErrorState
-          variant="inline"
-          title={mobileCopy.loadFailed}
-          retryLabel={failure.isRetrying ? copy.loading : copy.artifact.retry}
-          retrying={failure.isRetrying}
-          onRetry={failure.retry}
-        />
-      ) : null}
     </View>
   );
 }

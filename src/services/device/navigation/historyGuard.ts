@@ -1,6 +1,11 @@
 /** Phones have no history beside the navigator's. */
 export function installHistoryGuard() {}
 
+/** There is none but the phone's own, which layers take by themselves. */
+export const takeBackButton =
+  (_onBack: () => void, _pathname?: string): (() => void) =>
+  () => {};
+
 export const holdBackButton =
   (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};

@@ -18,8 +18,14 @@ export function holdBackButton(
   let entry = readEntry();
 
   function hold(event: PopStateEvent) {
-    // The address catches up with a screen that is shown already.
     if (location.pathname === pathname) {
+      if (entry.state?.isSpare && !history.state?.isSpare) {
+        event.stopImmediatePropagation();
+        entry = readEntry();
+        onAttempt(() => {});
+        return;
+      }
+      // The address catches up with a screen that is shown already.
       entry = readEntry();
       return;
     }
@@ -37,4 +43,16 @@ export function holdBackButton(
 
   holders.push(hold);
   return release;
+}
+
+/**
+ * For what covers a screen: the back button closes it. A page that was opened by its address has nothing of the app
+ * before it, so the browser would leave without a word: it gets a spare entry to go back from.
+ */
+export function takeBackButton(onBack: () => void, pathname?: string) {
+  // Older browsers don't tell.
+  const { navigation } = window as Partial<Window>;
+  const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
+  if (navigation && !before?.sameDocument) history.pushState({ ...history.state, isSpare: true }, '');
+  return holdBackButton(onBack, pathname);
 }

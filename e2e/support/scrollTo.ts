@@ -1,0 +1,10 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+/** To a row that a long list draws only near the screen. */
+export async function scrollTo(page: Page, row: Locator) {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 600);
+    await expect(row).toBeVisible({ timeout: 200 });
+  }).toPass({ intervals: [0] });
+}
