@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { categoryName, getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+import { lookUp } from '@/services/parse';
 import { Small } from '@/ui/controls/Small';
+import { type Choice, type ChoiceField, PREFERENCE_CHOICES } from '../data/preferenceChoices';
 import {
   effectivePushEnabled,
   isPushDeliverable,
@@ -16,7 +18,7 @@ import {
 import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
 import type { EditorState, PreferencesEditor } from '../stores/preferencesEditor';
 import { Checks, PreferenceLink, PreferenceSection, ToggleRow } from './PreferenceRows';
-import type { ChoiceField, OpenSheet } from './PreferenceSheet';
+import type { OpenSheet } from './PreferenceSheet';
 
 const REMINDER_MINUTES = [10, 30, 60];
 
@@ -29,17 +31,20 @@ type Props = {
 
 export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
   const { settings: copy } = useCopy(getNotificationCenterCopy);
-  const { automationModes: automation, socialModes: social } = copy;
   const disabled = state.pending !== null;
 
-  const choice = (field: ChoiceField, title: string, options: Record<string, string>) => (
-    <PreferenceLink
-      label={title}
-      value={Object.entries(options).find(([value]) => value === shown[field])?.[1] ?? shown[field] ?? ''}
-      disabled={disabled}
-      onPress={() => onOpen({ kind: 'choice', title, field, options })}
-    />
-  );
+  const choice = (field: ChoiceField) => {
+    const { title, options }: ReturnType<Choice> = PREFERENCE_CHOICES[field](copy);
+    const value = shown[field] ?? '';
+    return (
+      <PreferenceLink
+        label={title}
+        value={lookUp(options, value) ?? value}
+        disabled={disabled}
+        onPress={() => onOpen({ kind: 'choice', title, field, options })}
+      />
+    );
+  };
 
   const time = (field: QuietTimeField, label: string) => (
     <PreferenceLink
@@ -62,9 +67,7 @@ export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
         />
       </PreferenceSection>
 
-      <PreferenceSection title={copy.delivery.title}>
-        {choice('email_mode', copy.email.title, copy.emailModes)}
-      </PreferenceSection>
+      <PreferenceSection title={copy.delivery.title}>{choice('email_mode')}</PreferenceSection>
 
       <PreferenceSection title={copy.quietHours.title}>
         <ToggleRow
@@ -107,18 +110,9 @@ export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
       </PreferenceSection>
 
       <PreferenceSection title={copy.workspaces.title}>
-        {choice('context_digest', copy.contextDigest.title, copy.digestModes)}
-        {choice('automation_completion', copy.automations.title, {
-          off: automation.off,
-          in_app: automation.inApp,
-          push: automation.push,
-          email: automation.email,
-        })}
-        {choice('social_delivery', copy.social.title, {
-          off: social.off,
-          in_app: social.inApp,
-          digest: social.digest,
-        })}
+        {choice('context_digest')}
+        {choice('automation_completion')}
+        {choice('social_delivery')}
       </PreferenceSection>
 
       <MuteSection shown={shown} editor={editor} disabled={disabled} />

@@ -6,6 +6,7 @@ import { Button } from '@/ui/controls/Button';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
+import type { ChoiceField } from '../data/preferenceChoices';
 import {
   DEFAULT_QUIET_TIMES,
   formatQuietTime,
@@ -15,8 +16,6 @@ import {
   quietHoursPickerAction,
 } from '../data/preferenceRules';
 import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
-
-export type ChoiceField = 'email_mode' | 'context_digest' | 'automation_completion' | 'social_delivery';
 
 export type OpenSheet = { title: string } & (
   | { kind: 'discard'; leave: () => void }

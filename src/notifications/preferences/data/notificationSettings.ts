@@ -5,16 +5,14 @@ import { makeOnce } from '@/services/makeOnce';
 import { asAnyText, asRecord, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { CHOICE_FIELDS } from './preferenceChoices';
 import { hasNotificationEdits, layEditsOver, type NotificationSettings } from './preferenceRules';
 
 const TEXTS = [
-  'email_mode',
+  ...CHOICE_FIELDS,
   'quiet_hours_start',
   'quiet_hours_end',
   'timezone',
-  'context_digest',
-  'automation_completion',
-  'social_delivery',
 ] satisfies (keyof NotificationSettings)[];
 
 function readSettings(answer: unknown): NotificationSettings {

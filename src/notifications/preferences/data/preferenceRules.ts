@@ -1,6 +1,7 @@
 import { CATEGORIES, type Category } from '@/notifications/data/notification';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { isRecord } from '@/services/parse';
+import type { ChoiceField } from './preferenceChoices';
 
 export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
@@ -10,9 +11,8 @@ export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
 
 /** Read and saved whole: it also holds fields that only other clients know. */
-export type NotificationSettings = {
+export type NotificationSettings = Partial<Record<ChoiceField, string>> & {
   push_enabled?: boolean;
-  email_mode?: string;
   quiet_hours_enabled?: boolean;
   /** Clock digits such as "22:00", meant in `timezone`. */
   quiet_hours_start?: string | null;
@@ -20,9 +20,6 @@ export type NotificationSettings = {
   timezone?: string | null;
   meeting_reminder_minutes: number[];
   meeting_summary_push?: boolean;
-  context_digest?: string;
-  automation_completion?: string;
-  social_delivery?: string;
   category_overrides: CategoryOverrides;
 };
 

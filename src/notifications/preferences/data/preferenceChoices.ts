@@ -1,0 +1,22 @@
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+type Copy = ReturnType<typeof getNotificationCenterCopy>['settings'];
+export type Choice = (copy: Copy) => { title: string; options: Record<string, string> };
+
+/** The settings with a choice of values, each under its label. Their type, their parser and their rows follow from here. */
+export const PREFERENCE_CHOICES = {
+  email_mode: ({ email, emailModes }) => ({ title: email.title, options: emailModes }),
+  context_digest: ({ contextDigest, digestModes }) => ({ title: contextDigest.title, options: digestModes }),
+  automation_completion: ({ automations, automationModes: { off, inApp, push, email } }) => ({
+    title: automations.title,
+    options: { off, in_app: inApp, push, email },
+  }),
+  social_delivery: ({ social, socialModes: { off, inApp, digest } }) => ({
+    title: social.title,
+    options: { off, in_app: inApp, digest },
+  }),
+} satisfies Record<string, Choice>;
+
+export type ChoiceField = keyof typeof PREFERENCE_CHOICES;
+
+export const CHOICE_FIELDS = Object.keys(PREFERENCE_CHOICES) as ChoiceField[];
