@@ -6,6 +6,7 @@ import { addBrowserApp } from './core/browserApp';
 import { addFaults } from './core/faults';
 import { findExports } from './core/findExports';
 import { openLine } from './core/line';
+import { refuseStrangers } from './core/neighbours';
 import { errorBody, ServiceError } from './core/ServiceError';
 import { LANE_HEADER } from './core/senders';
 import { type Area, createService } from './core/service';
@@ -49,8 +50,9 @@ export async function createLocalService({
   });
   const service = createService(print);
 
+  refuseStrangers(app, host === '0.0.0.0');
   app.addHook('onRequest', async (request, reply) => {
-    // The app may come from another address. No cookie is used, so any page may ask.
+    // The app may come from another address of this machine. No cookie is used.
     const isPlatform = request.url.startsWith('/backend/');
     reply.headers({
       'access-control-allow-origin': '*',
