@@ -1,13 +1,17 @@
 import * as Sentry from '@sentry/react-native';
 import { settings } from '@/services/settings';
 import type { CrashReporter } from './crashReporter.types';
+import { discreetReports } from './discreetReports';
 
 const navigation = Sentry.reactNavigationIntegration();
 const enabled = settings.crashReporterDsn !== '';
 
 export const crashReporter: CrashReporter = {
   init() {
-    if (enabled) Sentry.init({ dsn: settings.crashReporterDsn, integrations: [navigation] });
+    if (!enabled) return;
+    const options = { dsn: settings.crashReporterDsn, integrations: [navigation], ...discreetReports };
+    // A crash in native code is reported without ours: iOS must not note requests in the first place.
+    Sentry.init(Object.assign(options, { enableNetworkBreadcrumbs: false }));
   },
   wrap: (root) => (enabled ? (Sentry.wrap(root as never) as typeof root) : root),
   trackNavigation: (container) => navigation.registerNavigationContainer(container),

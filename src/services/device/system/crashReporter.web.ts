@@ -1,5 +1,6 @@
 import { settings } from '@/services/settings';
 import type { CrashReporter } from './crashReporter.types';
+import { discreetReports } from './discreetReports';
 
 type Reporter = typeof import('@sentry/browser');
 
@@ -14,7 +15,7 @@ export const crashReporter: CrashReporter = {
   init() {
     if (!settings.crashReporterDsn) return;
     reporter = import('@sentry/browser');
-    report((loaded) => loaded.init({ dsn: settings.crashReporterDsn }));
+    report((loaded) => loaded.init({ dsn: settings.crashReporterDsn, ...discreetReports }));
   },
   wrap: (root) => root,
   trackNavigation() {},

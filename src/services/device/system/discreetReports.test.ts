@@ -1,0 +1,28 @@
+import { addBreadcrumb, captureException, createTransport, flush, init, withScope } from '@sentry/browser';
+import { discreetReports } from './discreetReports';
+
+test('a report holds the app’s own steps, and no query of an address', async () => {
+  const sent: string[] = [];
+  init({
+    dsn: 'https://key@reports.example/1',
+    ...discreetReports,
+    transport: (options) =>
+      createTransport(options, async ({ body }) => {
+        sent.push(String(body));
+        return {};
+      }),
+  });
+  const link = 'https://files.example/plan.pdf?token=secret#secret';
+  addBreadcrumb({ category: 'fetch', data: { url: 'https://files.example/other' } });
+  addBreadcrumb({ category: 'live-activity', message: `Began at ${link}` });
+  withScope((scope) => {
+    scope.setExtra('seen', { link });
+    captureException(new Error(`Could not open "${link}" twice`));
+  });
+  await flush();
+
+  const report = sent.join();
+  expect(report).toContain('Could not open \\"https://files.example/plan.pdf\\" twice');
+  expect(report).toContain('Began at https://files.example/plan.pdf');
+  expect(report).not.toMatch(/secret|files.example\/other/);
+});
