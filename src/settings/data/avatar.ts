@@ -9,7 +9,13 @@ import { getCurrentUser } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { whileUploading } from '@/services/unsentWork';
 import { settingsTexts } from '../settingsTexts.copy';
-import { AVATAR_MAX_BYTES, AVATAR_MAX_SIZE, avatarMimeToExt, resolveAvatarMimeType } from './avatarTypes';
+import {
+  AVATAR_MAX_BYTES,
+  AVATAR_MAX_SIZE,
+  avatarMimeToExt,
+  isPicture,
+  resolveAvatarMimeType,
+} from './avatarTypes';
 import { settingsText, tell } from './settingsAlerts';
 
 const SOURCES = [
@@ -39,7 +45,11 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
     if (picked === 'refused') return tell('profile.permissionRequired', refusal);
     const [photo] = picked;
     if (!photo) return;
-    if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) return onPicked(photo);
+    if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) {
+      const beginning = await readFileBytes(photo.uri, 2048);
+      if (!isPicture(new Uint8Array(beginning))) throw new Error('It appears corrupted');
+      return onPicked(photo);
+    }
     showAlert(
       currentIosUiText(settingsTexts, 'Image too large'),
       currentIosUiText(

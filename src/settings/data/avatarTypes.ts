@@ -25,3 +25,9 @@ export function resolveAvatarMimeType({ uri, mimeType }: PickedPhoto) {
 
 export const avatarMimeToExt = (mimeType: string) =>
   [...AVATAR_EXTENSION_TYPES].find(([, type]) => type === mimeType)?.[0] ?? 'jpg';
+
+/** How the accepted formats begin. */
+const PICTURE = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF.{4}WEBP|.{4}ftyp(hei|hev|mif1|msf1)|\s*(<[?!].*)?<svg\b)/is;
+
+/** Whatever its name and its reported type say: a text called ".png" would never show. */
+export const isPicture = (bytes: Uint8Array) => PICTURE.test(String.fromCharCode(...bytes));
