@@ -1,4 +1,4 @@
-import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/react-query';
+import { useInfiniteQuery, useMutation } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
@@ -9,6 +9,7 @@ import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { serviceTime } from '@/services/session/serviceClock';
 import { joinPages } from '@/ui/list/listSource';
 import {
   type ContextDocument,
@@ -91,27 +92,24 @@ export function useContextDocuments(
   };
 }
 
+/** The service's clock is known to about a second. */
+const CLOCK_MS = 2000;
+
 /**
- * How to ask the service for a document whose upload was never answered: it is newer than all that the
- * lists show now, and of the size of what was sent, where that is known. Without a list it couldn't be told from an older one.
+ * How to ask the service for a document whose upload was never answered: it is newer than this call, and of the size
+ * of what was sent, where that is known.
  */
 export function lookOutForDocument(projectId: string, name: string, sizes: number[]) {
-  const known = queryClient
-    .getQueriesData<InfiniteData<ContextDocumentsPage>>({
-      queryKey: queryKeys.documents.byProject(projectId),
-    })
-    .flatMap(([, data]) => (data ? [joinPages(data, ({ documents }) => documents)] : []));
-  const timeOf = ({ created_at }: ContextDocument) => Date.parse(created_at ?? '') || 0;
-  const newest = known.flat().reduce((latest, document) => Math.max(latest, timeOf(document)), 0);
-
+  const beginning = serviceTime();
   return async () => {
-    if (known.length === 0) return undefined;
+    const earliest = (await beginning) - CLOCK_MS;
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
     const isOfSize = ({ file_size: size }: ContextDocument) =>
       size === null || sizes.length === 0 || sizes.includes(size);
     return readPage(page).documents.find(
-      (document) => document.name === name && timeOf(document) > newest && isOfSize(document),
+      (document) =>
+        document.name === name && Date.parse(document.created_at ?? '') >= earliest && isOfSize(document),
     );
   };
 }

@@ -14,6 +14,7 @@ jest.mock('@/services/session/session', () => ({
   getCurrentSession: async () => ({ user: { id: mockUserId } }),
 }));
 
+const listOf = (...documents: object[]) => new Response(JSON.stringify({ documents }));
 let answers: ((response: Response) => void)[];
 const files = (count: number, name = 'a') =>
   Array.from({ length: count }, (_, index) => ({ uri: 'file:///a', name: `${name}${index}.txt` }));
@@ -29,7 +30,11 @@ beforeEach(() => {
   answers = [];
   jest.mocked(fetchAsUser).mockClear();
   mockUserId = 'ines';
-  jest.mocked(fetchAsUser).mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  jest
+    .mocked(fetchAsUser)
+    .mockImplementation(async (_, request) =>
+      request?.form ? new Promise((resolve) => answers.push(resolve)) : listOf(),
+    );
 });
 afterEach(() => void jest.useRealTimers());
 
@@ -81,19 +86,18 @@ test('a cancel ends what is under way, and what the service has had by then is l
 
   expect(readAgain).toHaveBeenCalledWith({ queryKey: queryKeys.documents.byProject('p') });
   expect(answers).toHaveLength(2);
-  expect(jest.mocked(fetchAsUser).mock.lastCall?.[1]?.signal?.aborted).toBe(true);
+  const sent = jest.mocked(fetchAsUser).mock.calls.filter(([, request]) => request?.form);
+  expect(sent.at(-1)?.[1]?.signal?.aborted).toBe(true);
   expect(uploads.rows.snapshot()).toEqual([]);
 });
 
 test('a file whose answer was lost is looked for before it is sent again', async () => {
-  const key = queryKeys.documents.byProject('listed');
-  const page = (...documents: object[]) => new Response(JSON.stringify({ documents }));
-  queryClient.setQueryData(key, { pages: [{ documents: [] }], pageParams: [null] });
-  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'listed' });
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'lost' });
   jest.mocked(fetchAsUser).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  const older = { id: 'older', name: 'a0.txt', created_at: new Date(Date.now() - 10_000) };
   jest
     .mocked(fetchAsUser)
-    .mockResolvedValueOnce(page({ id: 'd', name: 'a0.txt', created_at: '2026-01-01T00:00:00Z' }));
+    .mockResolvedValueOnce(listOf(older, { id: 'd', name: 'a0.txt', created_at: new Date() }));
   void uploads.uploadFiles(files(1), () => {});
   await jest.advanceTimersByTimeAsync(60_000);
 
