@@ -14,6 +14,9 @@ const TEXTS_HEIGHT = 340;
 const PLANE_END = 290 / 390;
 const SCENE_END = 480 / 390;
 
+/** Above its end, which the texts would else be hard to read on. */
+const FADE = 170;
+
 /** The night sky behind the login screen. `isIdle` lets it move. */
 export function LoginScene({ isIdle }: { isIdle: boolean }) {
   const canMove = useScreenMotion();
@@ -22,20 +25,23 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
   const { width, height } = useWindowDimensions();
   // A wide window shows less of the sky, so that the plane stays clear of the texts.
   const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
+  const end = Math.min(top + width * SCENE_END, height - TEXTS_HEIGHT + FADE);
 
   return (
     <View aria-hidden style={styles.window}>
       <View style={{ top, height: width * SCENE_END }}>
         {hasTime && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
-        <View style={[styles.fade, fade]} />
       </View>
+      <View style={[styles.fade, fade, { top: end - FADE }]} />
     </View>
   );
 }
 
-const fade = backgroundGradient(`linear-gradient(${withAlpha(night.background, 0)}, ${night.background})`);
+const fade = backgroundGradient(
+  `linear-gradient(${withAlpha(night.background, 0)}, ${night.background} ${FADE}px)`,
+);
 
 const styles = StyleSheet.create({
   window: { position: 'absolute', inset: 0, overflow: 'hidden', pointerEvents: 'none' },
-  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 170 },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });
