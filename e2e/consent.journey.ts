@@ -1,3 +1,4 @@
+import { composerField, say } from './support/composer';
 import { expect, needsFairWeather, type Person, signIn, test } from './test';
 
 const accept = 'Accept AI processing and continue';
@@ -47,4 +48,27 @@ test('whoever declines is signed out, and asked again next time', async ({ page,
   await page.reload();
   await signIn(page, person);
   await expect(page).toHaveURL('/ai-consent');
+});
+
+test('a start without consent sends nothing, and its link opens after the consent', async ({
+  page,
+  prepare,
+  open,
+}) => {
+  const person = await open('/', { consent: false });
+  await expect(page).toHaveURL('/ai-consent');
+  await prepare('POST', 'faults', { for: person.id, path: '/api/user/consent', delay: 3000, times: 2 });
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(`${request.method()} ${new URL(request.url()).pathname}`));
+
+  await page.goto('/');
+  await say(page, 'Before the consent');
+  await expect(page).toHaveURL('/ai-consent');
+  await page.goto('/meetings?from=mail');
+  await page.getByRole('button', { name: accept }).click();
+  await expect(page).toHaveURL('/meetings?from=mail');
+  expect(sent.filter((request) => /^POST .*(chat|upload)/.test(request))).toEqual([]);
+
+  await page.goto('/');
+  await expect(composerField(page)).toHaveValue('Before the consent');
 });

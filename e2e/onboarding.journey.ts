@@ -115,21 +115,20 @@ test('whoever skips is asked for consent, and not shown around again', async ({ 
 test('a failed generation is tried again, and makes one workspace', async ({ page, open, prepare, look }) => {
   const person = await open('/onboarding', { ...NEW_USER, consent: true });
   await prepare('POST', 'faults', { for: person.id, path: '/api/onboarding/generate', status: 500 });
-  async function converse() {
-    await button(page, 'Continue').click();
-    await button(page, 'Start typing').click();
-    await expect(text(page, 'Hey Asha — welcome to Marrowtide 👋')).toBeVisible();
-    await reply(page, 'I run a studio');
-    await expect(page.getByText(/Shall I build/)).toBeVisible();
-    await reply(page, 'Yes');
-  }
-
-  await converse();
-  await expect(page.getByRole('alert')).toContainText("We couldn't complete this action. Please try again.");
-  await look('error');
+  await button(page, 'Continue').click();
+  await button(page, 'Start typing').click();
+  await expect(text(page, 'Hey Asha — welcome to Marrowtide 👋')).toBeVisible();
+  await prepare('POST', 'faults', { for: person.id, path: '/api/onboarding/chat', status: 503, times: 2 });
+  await reply(page, 'I run a studio');
+  await expect(page.getByRole('alert')).toHaveText("We couldn't complete this action. Please try again.");
+  await look('no reply');
   await button(page, 'Try again').click();
+  await expect(page.getByText(/Shall I build/)).toBeVisible();
+  await reply(page, 'Yes');
+  await expect(heading(page, "We couldn't finish setup")).toBeVisible();
+  await look('error');
   const lists = page.waitForResponse('**/api/projects');
-  await converse();
+  await button(page, 'Try again').click();
   expect((await (await lists).json()).projects).toHaveLength(1);
   await expect(button(page, 'Connect Gmail')).toBeEnabled();
   await look('reveal');

@@ -24,8 +24,8 @@ export function RootLayoutNav() {
 
   const canShowScreens = fontsReady && !authLoading;
   const providersReady = !themeLoading && !authLoading;
-  useInitialDeepLink(canShowScreens);
   useUnfinishedSetup(canShowScreens);
+  useInitialDeepLink(canShowScreens);
 
   useEffect(() => {
     if (providersReady) endProviders('success');

@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
 import { button } from '../../support/button';
+import { pickFiles } from '../../support/contexts';
 import type { Action } from '../action';
+import { entries } from '../count';
 
+const accept = (page: Page) => button(page, 'Accept AI processing and continue');
 const question = (page: Page) => page.getByText(/Shall I build/);
 
 async function reply(page: Page, words: string) {
@@ -23,7 +26,8 @@ export default [
     async open({ page }) {
       const again = button(page, 'Try again');
       await again.or(button(page, 'Continue')).waitFor();
-      if (await again.isVisible()) await again.click();
+      // It goes on with what was said.
+      if (await again.isVisible()) return again.click();
       await button(page, 'Continue').click();
       await button(page, 'Start typing').click();
     },
@@ -37,5 +41,43 @@ export default [
     request: 'POST /api/onboarding/generate',
     // Each generation makes a workspace of its own.
     count: async ({ ask }) => (await ask<{ projects: unknown[] }>('GET', '/api/projects')).projects.length,
+  },
+  {
+    name: 'a file for the new workspace',
+    user: { onboarding: 'needed' },
+    isBeforeHome: true,
+    isSentAtOnce: true,
+    failedOnce: ['lost answer'],
+    async open({ page }) {
+      const source = button(page, 'Add a source: My work');
+      await source.or(button(page, 'Continue')).waitFor();
+      if (!(await source.isVisible())) {
+        await button(page, 'Continue').click();
+        await button(page, 'Start typing').click();
+        await tellOfWork(page);
+        await reply(page, 'Yes');
+      }
+      await source.click();
+    },
+    isInForm: async () => false,
+    send: ({ page, text }) => pickFiles(page, { [`${text}.md`]: '# Rules' }),
+    request: 'POST /api/projects/',
+    async count(scene) {
+      const [project] =
+        (await scene.ask<{ projects: { id: string }[] }>('GET', '/api/projects'))?.projects ?? [];
+      return project ? entries(`/api/projects/${project.id}/documents`)(scene) : 0;
+    },
+  },
+  {
+    name: 'the consent',
+    user: { consent: false },
+    isBeforeHome: true,
+    failedOnce: ['lost answer'],
+    open: ({ page }) => accept(page).waitFor(),
+    isInForm: ({ page }) => accept(page).isVisible(),
+    send: ({ page }) => accept(page).click(),
+    request: 'POST /api/user/consent',
+    count: async ({ ask }) =>
+      (await ask<{ consents: unknown[] }>('GET', '/api/user/consent'))?.consents.length ?? 0,
   },
 ] satisfies Action[];

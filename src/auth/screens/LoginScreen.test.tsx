@@ -11,7 +11,7 @@ import { ThemeProvider } from '@/theme/ThemeProvider';
 import { LoginScreen } from './LoginScreen';
 
 const mockLanding = jest.fn<Promise<string>, []>();
-jest.mock('../data/findLanding', () => ({ findLanding: () => mockLanding().then((href) => ({ href })) }));
+jest.mock('../stores/setup', () => ({ findLanding: () => mockLanding() }));
 
 /** Nobody learns where a user goes until the answer is called. */
 function holdLanding() {

@@ -5,12 +5,12 @@ import { onIncomingLink } from '@/services/device/system/incomingLinks';
 import { getActiveRegion, setActiveRegion } from '@/services/session/supabase';
 import { createAuthCallbackProcessor, getAuthCallbackParams } from '../data/callbackLink';
 import { createSession } from '../data/createSession';
-import { findLanding } from '../data/findLanding';
 import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
 import { closeSignIn } from '../data/openSignIn';
 import { takeLaunchLink } from '../data/takeLaunchLink';
 import { say } from '../login.copy';
 import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
+import { findLanding } from './setup';
 
 export type GetCaptchaToken = () => Promise<string | null>;
 
@@ -98,14 +98,14 @@ export function createLogin() {
     hasRouted = true;
     update({ isRouting: true });
     const region = getActiveRegion();
-    const { href } = await findLanding(accessToken).catch((error) => {
+    const landing = await findLanding(accessToken).catch((error): Href => {
       console.warn('Error checking onboarding/consent status:', error);
-      return { href: '/(tabs)' as const };
+      return '/(tabs)';
     });
     if (!isShown) return;
 
     // After a switch of region the answers are about another account: its session decides anew.
-    if (region === getActiveRegion()) goTo(href);
+    if (region === getActiveRegion()) goTo(landing);
     else hasRouted = false;
     update({ isRouting: false });
   }

@@ -1,8 +1,11 @@
+import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asAnyText, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
+import { untilUserChange } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
 import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
@@ -74,14 +77,16 @@ export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
   signal: AbortSignal,
 ) {
-  const response = await fetchAsUser(apiPath`onboarding/chat`, {
-    asks: true,
-    body: { ...request, mobile: true },
-    signal,
+  return makeSure(async () => {
+    const response = await fetchAsUser(apiPath`onboarding/chat`, {
+      body: { ...request, mobile: true },
+      signal,
+    });
+    const body = await response.text();
+    if (response.ok) return body;
+    const message = asText(asRecord(parseJson(body)).error) ?? 'Chat failed';
+    throw Object.assign(new Error(message), { httpStatus: response.status });
   });
-  const body = await response.text();
-  if (!response.ok) throw new Error(asText(asRecord(parseJson(body)).error) ?? 'Chat failed');
-  return body;
 }
 
 const readGenerated = (answer: Record<string, unknown>) => ({
@@ -91,23 +96,52 @@ const readGenerated = (answer: Record<string, unknown>) => ({
   connections: Array.isArray(answer.connectedApps) ? readConnections(answer.connectedApps) : null,
 });
 
-/** Each request makes a workspace of its own. */
-export const requestGeneration = (body: Session & { transcript: TranscriptLine[] }) =>
-  makeOnce(
+type Generated = ReturnType<typeof readGenerated>;
+
+/** For so long after its answer was lost, a workspace may still be in the making. */
+const LATE_MS = 60_000;
+
+/** Each request makes a workspace of its own, also one that nobody hears the end of. */
+export function requestGeneration(body: Session & { transcript: TranscriptLine[] }) {
+  const signal = untilUserChange();
+  let mayComeUntil = 0;
+
+  async function find(): Promise<Generated | undefined> {
+    const isLast = Date.now() > mayComeUntil;
+    const made = await findGenerated().catch((error) => {
+      if (isLast) throw error;
+      return undefined;
+    });
+    if (made || isLast) return made;
+    await wait(2000, signal);
+    return find();
+  }
+
+  return makeOnce(
     `workspace ${body.sessionId}`,
-    async () =>
-      readGenerated(
-        await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
-      ),
     async () => {
-      const { completed } = await callApi(apiPath`user/onboarding`, { deadlineMs });
-      if (completed !== true) return undefined;
-      // A new account has nothing else.
-      const [{ projects }, { recipes }] = await fetchWorkspace();
-      const idsOf = (records: unknown) => asRecords(records, ({ id }) => asText(id));
-      return readGenerated({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
+      try {
+        return readGenerated(
+          await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
+        );
+      } catch (error) {
+        // These two say at once that there will be none.
+        if (!hasStatus(error, 500, 503)) mayComeUntil = Date.now() + LATE_MS;
+        throw error;
+      }
     },
+    find,
   );
+}
+
+async function findGenerated() {
+  const { completed } = await callApi(apiPath`user/onboarding`, { deadlineMs });
+  if (completed !== true) return undefined;
+  // A new account has nothing else.
+  const [{ projects }, { recipes }] = await fetchWorkspace();
+  const idsOf = (records: unknown) => asRecords(records, ({ id }) => asText(id));
+  return readGenerated({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
+}
 
 const fetchWorkspace = () =>
   Promise.all([

@@ -50,9 +50,12 @@ export function ConversationOnboardingScreen() {
   });
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
-  const hasWritten = useStore(onboarding.state, ({ messages }) => hasUserWritten(messages));
+  const hasConversation = useStore(
+    onboarding.state,
+    ({ messages, draft, unbuilt }) => hasUserWritten(messages) || draft !== '' || unbuilt !== null,
+  );
   // Until a workspace is made of it, the conversation lives in memory.
-  useUnsentWork('form', phase !== 'reveal' && (isInCall || hasWritten || phase === 'generating'));
+  useUnsentWork('form', phase !== 'reveal' && (isInCall || hasConversation));
 
   const Phase = PHASES[phase];
   const catchesFocus = useCatchFocus(phase);

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
-import { signInNewUser } from '@/testing/testUser';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
@@ -47,8 +47,16 @@ afterEach(() => {
 const reach = ({ state }: Onboarding, phase: string) =>
   waitFor(() => expect(state.snapshot().phase).toBe(phase));
 
+function say({ write, sendTypedMessage }: Onboarding, words: string) {
+  write(words);
+  return sendTypedMessage();
+}
+
+let userId: string;
+const meetFault = (fault: object) => prepareService('/local/faults', { for: userId, ...fault });
+
 async function beginCall() {
-  await signInNewUser({ onboarding: 'needed' });
+  ({ id: userId } = await signInNewUser({ onboarding: 'needed' }));
   const { calls, save } = standInEngine();
   const generations = jest.spyOn(api, 'requestGeneration');
   const onboarding = createOnboarding();
@@ -92,6 +100,17 @@ test('after Back nothing is generated, and the next call waits for the save of t
   });
 });
 
+test('a failed generation is tried again with what was said', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { onboarding, generations } = await beginCall();
+  await meetFault({ path: '/api/onboarding/generate', status: 503 });
+  await onboarding.generateWorkspace();
+  expect(onboarding.state.snapshot().phase).toBe('error');
+  await onboarding.tryAgain();
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
+  expect(generations.mock.calls[1]).toEqual(generations.mock.calls[0]);
+});
+
 test('after a failed generation the model may ask for another', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding, generations, callTool } = await beginCall();
@@ -120,10 +139,34 @@ test('Back gives up a typed message, which neither fails the screen nor blocks t
   jest
     .spyOn(api, 'sendOnboardingChat')
     .mockImplementationOnce((_, signal) => wait(60_000, signal).then(() => ''));
-  const sending = onboarding.sendTypedMessage('I teach');
+  const sending = say(onboarding, 'I teach');
   onboarding.backToLanguage();
   await sending;
-  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'language', sending: false });
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'language', reply: 'none' });
+});
+
+test('a message without a reply stays in its conversation, and the reply can be asked for again', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { onboarding } = await beginCall();
+  await onboarding.startTypedOnboarding();
+  await meetFault({ path: '/api/onboarding/chat', status: 503, times: 2 });
+  await say(onboarding, 'I teach');
+  const { messages } = onboarding.state.snapshot();
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'typing', reply: 'failed' });
+  expect(messages).toMatchObject([{}, { role: 'user', content: 'I teach' }]);
+
+  await onboarding.askForReply();
+  expect(onboarding.state.snapshot()).toMatchObject({ reply: 'none', messages: [...messages, {}] });
+});
+
+test.each([
+  ['is lost after the service has acted', { loseAnswer: true }],
+  ['is cut off while the service is at work', { cut: 300 }],
+])('a generation whose answer %s makes one workspace, which is shown', async (_, fault) => {
+  const { onboarding } = await beginCall();
+  await meetFault({ path: '/api/onboarding/generate', ...fault });
+  await onboarding.generateWorkspace();
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
 });
 
 test("the model's tools list apps, mark them, and end the onboarding", async () => {

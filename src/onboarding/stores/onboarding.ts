@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { checkAIConsentStatus } from '@/auth/data/consentStatus';
+import { findLanding } from '@/auth/stores/setup';
 import { UI_LANGUAGES } from '@/i18n/languageCatalogue';
 import { resolveUiLocale } from '@/i18n/locales';
 import { haptics } from '@/services/device/system/haptics';
@@ -17,6 +17,7 @@ import {
   type OnboardingChatMessage,
   readTypedReply,
   spokenTranscript,
+  type TranscriptLine,
   typedTranscript,
 } from '../data/conversation';
 import { collectWorkspace } from '../data/generatedWorkspace';
@@ -164,11 +165,12 @@ export function createOnboarding() {
       });
   });
 
-  const sendTypedMessage = step('Could not send onboarding message', async (signal, text: string) => {
-    const { sessionId, firstName, languageCode, messages: earlier } = state.snapshot();
-    if (!text.trim() || !sessionId) return;
-    const asked = [...earlier, newMessage('user', text.trim())];
-    patch(state, { messages: asked, sending: true });
+  /** A failure leaves the conversation where it is: the reply can be asked for again. */
+  const askForReply = singleFlight(async () => {
+    const { signal } = stay;
+    const { sessionId, firstName, languageCode, messages: asked } = state.snapshot();
+    if (!sessionId) return;
+    patch(state, { reply: 'awaited' });
     try {
       const request = { sessionId, firstName, languageCode, messages: typedTranscript(asked) };
       const body = await api.sendOnboardingChat(request, signal);
@@ -181,22 +183,27 @@ export function createOnboarding() {
       patch(state, { messages });
       if (reply.next === 'generate') await generateWorkspace(messages);
     } catch (error) {
-      // The failure of a conversation that the user has left must not end the next one.
-      if (!signal.aborted) throw error;
+      // The user has left the conversation.
+      if (signal.aborted) return;
+      log('Could not send onboarding message', error);
+      patch(state, { reply: 'failed' });
     } finally {
-      patch(state, { sending: false });
+      if (state.snapshot().reply === 'awaited') patch(state, { reply: 'none' });
     }
   });
 
-  const generateWorkspace = step(
+  async function sendTypedMessage() {
+    const { sessionId, draft, messages, reply } = state.snapshot();
+    if (!draft.trim() || !sessionId || reply === 'awaited') return;
+    patch(state, { draft: '', messages: [...messages, newMessage('user', draft.trim())] });
+    await askForReply();
+  }
+
+  const buildWorkspace = step(
     'Workspace generation failed',
-    async (signal, typed?: OnboardingChatMessage[]) => {
-      // A skip is being saved.
-      if (signal.aborted) return;
-      // Before the call ends: its save empties the turns.
-      const transcript = typed ? typedTranscript(typed) : spokenTranscript(live.call.snapshot().turns);
+    async (_signal, transcript: TranscriptLine[], phase: OnboardingPhase) => {
       const sessionId = await ensureOnboardingSession();
-      enter('generating');
+      enter('generating', { unbuilt: { transcript, phase } });
       await live.disconnect();
 
       const { languageCode, firstName } = state.snapshot();
@@ -204,10 +211,18 @@ export function createOnboarding() {
       applyOnboardingLanguage(made.languageCode ?? languageCode);
       const reveal = await collectWorkspace(made, connections.connectionList.snapshot());
       await storeReveal({ sessionId, firstName, languageCode, reveal });
-      enter('reveal', { reveal });
+      enter('reveal', { reveal, unbuilt: null });
       haptics.success();
     },
   );
+
+  async function generateWorkspace(typed?: OnboardingChatMessage[]) {
+    // A skip is being saved.
+    if (stay.signal.aborted) return;
+    // Before the call ends: its save empties the turns.
+    const transcript = typed ? typedTranscript(typed) : spokenTranscript(live.call.snapshot().turns);
+    await buildWorkspace(transcript, state.snapshot().phase);
+  }
 
   /** However often the model asks: the first generation ends the phase, and with it every other wait. */
   function generateAfterClosingLine() {
@@ -219,8 +234,8 @@ export function createOnboarding() {
 
   async function leaveOnboarding() {
     const session = await getCurrentSession().catch(() => null);
-    const needsConsent = session && (await checkAIConsentStatus(session.access_token)).needsConsent;
-    if (screen) router.replace(needsConsent ? '/(auth)/ai-consent' : '/(tabs)');
+    const landing = session && (await findLanding(session.access_token, { isShownAround: true }));
+    if (screen) router.replace(landing ?? '/(tabs)');
   }
 
   const skipOnboarding = step('Could not skip onboarding', async () => {
@@ -245,9 +260,24 @@ export function createOnboarding() {
     generateWorkspace,
     skipOnboarding,
 
+    askForReply,
+    write: (draft: string) => patch(state, { draft }),
+
     backToLanguage() {
       void live.disconnect();
       enter('language');
+    },
+
+    /** After a failure. What was said for a workspace is used again. */
+    async tryAgain() {
+      const { unbuilt } = state.snapshot();
+      if (unbuilt) await buildWorkspace(unbuilt.transcript, unbuilt.phase);
+      else enter('language');
+    },
+
+    backToConversation() {
+      const { unbuilt } = state.snapshot();
+      enter(unbuilt?.phase ?? 'language', { unbuilt: null });
     },
 
     openWorkspace: singleFlight(() => {

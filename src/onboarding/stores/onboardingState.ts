@@ -1,6 +1,6 @@
 import { DEFAULT_ONBOARDING_LANGUAGE } from '@/i18n/languageCatalogue';
 import { createStore } from '@/services/createStore';
-import type { OnboardingChatMessage } from '../data/conversation';
+import type { OnboardingChatMessage, TranscriptLine } from '../data/conversation';
 import type { WorkspaceReveal } from '../data/reveal';
 import { getScreenTexts, type ScreenTexts } from '../data/screenTexts';
 
@@ -13,7 +13,12 @@ export type OnboardingState = {
   firstName: string | null;
   sessionId: string | null;
   messages: OnboardingChatMessage[];
-  sending: boolean;
+  /** What stands in the composer. */
+  draft: string;
+  /** The assistant's, to all of the messages. */
+  reply: 'none' | 'awaited' | 'failed';
+  /** A conversation of which no workspace could be made yet, and where it was held. */
+  unbuilt: { transcript: TranscriptLine[]; phase: OnboardingPhase } | null;
   reveal: WorkspaceReveal | null;
   hasConnectionError: boolean;
 };
@@ -26,7 +31,9 @@ export const createOnboardingState = () =>
     firstName: null,
     sessionId: null,
     messages: [],
-    sending: false,
+    draft: '',
+    reply: 'none',
+    unbuilt: null,
     reveal: null,
     hasConnectionError: false,
   });

@@ -1,5 +1,6 @@
 import { type Href, usePathname, useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
+import { setup } from '@/auth/stores/setup';
 import { createStore, useStore } from '@/services/createStore';
 import { getLaunchLink } from '@/services/device/system/launchLink';
 import { useAuth } from '@/services/session/AuthProvider';
@@ -12,6 +13,8 @@ type LaunchLink =
 const launchLink = createStore<LaunchLink>({ status: 'unread' });
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
+/** To the onboarding or the consent. */
+let wasLedAway = false;
 
 function noteFirstAnswer(isAuthenticated: boolean) {
   signedOutAtLaunch ??= !isAuthenticated;
@@ -32,7 +35,7 @@ async function readLaunchLink() {
 
 /**
  * Opens the link that started the app once the user may see it. The router opens links by itself:
- * this makes up for the start on which the user had to sign in first.
+ * this makes up for the start on which the user had to sign in first, or was led away from it.
  */
 export function useInitialDeepLink(enabled: boolean) {
   const { isLoading, isAuthenticated } = useAuth();
@@ -40,6 +43,7 @@ export function useInitialDeepLink(enabled: boolean) {
   const [firstSegment] = useSegments();
   const router = useRouter();
   const link = useStore(launchLink);
+  const shownStep = useStore(setup);
 
   useEffect(() => {
     if (launchLink.snapshot().status === 'unread') readLaunchLink();
@@ -48,18 +52,21 @@ export function useInitialDeepLink(enabled: boolean) {
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
     if (!isLoading) noteFirstAnswer(isAuthenticated);
+    // At the start it changes between the drawing and this.
+    const step = setup.snapshot();
+    if (step === 'onboarding' || step === 'consent') wasLedAway = true;
     if (!enabled || link.status !== 'held') return;
 
     const decision = initialLinkDecision({
       path: link.path,
       visited: shownPaths.has(pathnameOf(link.path)),
-      signedOutAtLaunch,
-      authLoading: isLoading,
+      signedOutAtLaunch: signedOutAtLaunch || wasLedAway,
+      authLoading: isLoading || step !== 'done',
       authenticated: isAuthenticated,
       firstSegment,
     });
     if (decision === 'wait') return;
     settle();
     if (decision === 'navigate') router.navigate(link.path as Href);
-  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, router]);
+  }, [enabled, link, pathname, isLoading, isAuthenticated, firstSegment, shownStep, router]);
 }

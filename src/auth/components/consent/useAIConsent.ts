@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { getAIConsentCopy } from '@/auth/aiConsent.copy';
 import { recordAIConsent } from '@/auth/data/consentStatus';
+import { setup } from '@/auth/stores/setup';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
@@ -47,6 +48,7 @@ export function useAIConsent() {
 
 async function acceptAndGoOn() {
   await recordAIConsent();
+  setup.set('done');
   router.replace('/(tabs)');
 }
 

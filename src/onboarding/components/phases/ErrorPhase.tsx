@@ -1,5 +1,6 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { ScrollView } from 'react-native';
+import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
 import { Notice } from '@/ui/Notice';
 import { useOnboarding, useTexts } from '../OnboardingContext';
@@ -8,7 +9,8 @@ import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
 export function ErrorPhase() {
-  const { backToLanguage } = useOnboarding();
+  const { state, tryAgain, backToConversation } = useOnboarding();
+  const hasConversation = useStore(state, ({ unbuilt }) => unbuilt !== null);
   const texts = useTexts();
   return (
     <ScrollView contentContainerStyle={layout.centredPage}>
@@ -23,7 +25,16 @@ export function ErrorPhase() {
           body={texts.errorMessage}
         />
       </Notice>
-      <ScaleButton size="large" label={texts.retry} onPress={backToLanguage} />
+      <ScaleButton size="large" label={texts.retry} onPress={() => tryAgain()} />
+      {hasConversation && (
+        <ScaleButton
+          variant="plain"
+          color="mutedForeground"
+          weight="medium"
+          label={texts.back}
+          onPress={backToConversation}
+        />
+      )}
     </ScrollView>
   );
 }

@@ -1,28 +1,30 @@
 import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import Keyboard from 'lucide-react-native/icons/keyboard';
 import Sparkles from 'lucide-react-native/icons/sparkles';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Announcement } from '@/ui/controls/Announcement';
 import { Icon } from '@/ui/controls/Icon';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { Row } from '@/ui/Row';
-import { SuggestedConnections } from '../OnboardingConnectionCard';
+import { ErrorLine, SuggestedConnections } from '../OnboardingConnectionCard';
 import { useOnboarding } from '../OnboardingContext';
 import { OnboardingMessageBubble } from '../OnboardingMessageBubble';
 import { OnboardingSessionHeader } from '../OnboardingSessionHeader';
 import { FadingIn } from '../pieces';
-import { ScaleIconButton } from '../ScalePressable';
+import { ScaleButton, ScaleIconButton } from '../ScalePressable';
 import { TopBar } from '../TopBar';
 import { TypingDots } from '../TypingDots';
 import { layout } from './layout';
 
 export function TypingPhase() {
-  const { messages, sending, texts } = useStore(useOnboarding().state);
+  const { state, askForReply } = useOnboarding();
+  const { messages, reply, texts } = useStore(state);
   const list = useRef<ScrollView>(null);
   // The first message is read from its start.
   const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
@@ -47,13 +49,24 @@ export function TypingPhase() {
           {messages.map(({ id, role, content }) => (
             <OnboardingMessageBubble key={id} content={content} isUser={role === 'user'} />
           ))}
-          {sending && (
+          {/* A message of the user's own is no news to them. */}
+          <Announcement
+            changesOnly
+            text={messages.findLast(({ role }) => role === 'assistant')?.content ?? ''}
+          />
+          {reply === 'awaited' && (
             <FadingIn ms={180} style={styles.replying}>
               <Row gap={8}>
                 <Icon source={Sparkles} size={16} color="primary" />
                 <TypingDots />
               </Row>
             </FadingIn>
+          )}
+          {reply === 'failed' && (
+            <View>
+              <ErrorLine text={texts.errorMessage} />
+              <ScaleButton variant="plain" size="small" label={texts.retry} onPress={() => askForReply()} />
+            </View>
           )}
           <SuggestedConnections delay={80} />
         </ScrollView>
@@ -64,18 +77,17 @@ export function TypingPhase() {
 }
 
 function Composer() {
-  const { state, sendTypedMessage } = useOnboarding();
-  const { sending, texts } = useStore(state);
+  const { state, write, sendTypedMessage } = useOnboarding();
+  const { draft, reply, texts } = useStore(state);
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const field = useRef<TextInputHandle>(null);
-  const [text, setText] = useState('');
+  const isSending = reply === 'awaited';
   // The button is disabled as the text leaves.
-  const catchesFocus = useCatchFocus(sending);
+  const catchesFocus = useCatchFocus(isSending);
 
   function send() {
-    void sendTypedMessage(text);
-    setText('');
+    void sendTypedMessage();
     // A keyboard that is still composing a word would put it back.
     field.current?.clear();
   }
@@ -94,8 +106,8 @@ function Composer() {
           ringless
           size={16}
           lineHeight={22}
-          value={text}
-          onChangeText={setText}
+          value={draft}
+          onChangeText={write}
           placeholder={texts.inputPlaceholder}
           style={[styles.field, isRtl && styles.rightToLeft]}
         />
@@ -104,7 +116,7 @@ function Composer() {
           label={texts.send}
           fill="primary"
           color="primaryForeground"
-          disabled={sending || !text.trim()}
+          disabled={isSending || !draft.trim()}
           disabledOpacity={0.42}
           onPress={send}
         />

@@ -1,3 +1,4 @@
+import { isSetUp, setup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { markListsStale } from '@/chat/data/chats';
@@ -68,7 +69,15 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   const way = { parcel, preparation, isHere };
 
   let reportFailure = FAILURES.upload;
+  // Nobody's words go to the AI before they have agreed to that.
+  if (setup.snapshot() !== 'done' && !(await isSetUp())) {
+    if (isHere()) takeBack();
+    else markUnsent(id);
+    preparation.finish('cancelled');
+    return false;
+  }
   try {
+    if (isOver()) return false;
     if (attachments.length > 0 && !isUploaded) await uploadFiles(chat, way);
     if (isOver()) return false;
     reportFailure = FAILURES.other;

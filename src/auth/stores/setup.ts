@@ -1,0 +1,60 @@
+import type { Href } from 'expo-router';
+import { createStore } from '@/services/createStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { asText } from '@/services/parse';
+import { tokenClaims } from '@/services/session/tokenClaims';
+import { onUserChange } from '@/services/session/userChange';
+import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
+
+const LANDINGS = {
+  onboarding: '/(auth)/onboarding',
+  consent: '/(auth)/ai-consent',
+  done: '/(tabs)',
+} as const satisfies Record<string, Href>;
+
+/**
+ * What the signed-in user has to do before the app is theirs. Until it is "done", no message leaves, and a link that
+ * started the app waits.
+ */
+export const setup = createStore<keyof typeof LANDINGS | 'checking'>('done');
+onUserChange(() => setup.set('done'));
+
+const DONE_KEY = 'marrowtide_setup_done';
+
+/** Asks the service, and says where the user has to go. */
+export async function findLanding(accessToken: string, { isShownAround = false } = {}): Promise<Href> {
+  setup.set('checking');
+  const [onboarding, consent] = await Promise.all([
+    checkOnboardingStatus(accessToken),
+    checkAIConsentStatus(accessToken),
+  ]);
+  const needsOnboarding = onboarding.needsOnboarding && !isShownAround;
+  const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
+  setup.set(step);
+  const userId = asText(tokenClaims(accessToken).sub);
+  if (step === 'done' && onboarding.isKnown && consent.isKnown && userId)
+    await keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
+  return LANDINGS[step];
+}
+
+/** Where a start leads: the service is only asked until the device knows that this user is done. */
+export async function findLandingAtStart(accessToken: string): Promise<Href> {
+  setup.set('checking');
+  const known = await keyValueStore.getItem(DONE_KEY).catch(() => null);
+  if (known === null || known !== tokenClaims(accessToken).sub) return findLanding(accessToken);
+  setup.set('done');
+  return LANDINGS.done;
+}
+
+/** Whether the user may use the app. Waits while that is being checked. */
+export const isSetUp = () =>
+  new Promise<boolean>((resolve) => {
+    const answer = () => {
+      const step = setup.snapshot();
+      if (step === 'checking') return;
+      stop();
+      resolve(step === 'done');
+    };
+    const stop = setup.subscribe(answer);
+    answer();
+  });
