@@ -115,7 +115,8 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   uses_7d: asNumber(row.uses_7d),
   trending_score: asNumber(row.trending_score),
   created_at: asText(row.created_at),
-  slug: readWhole(row.slug),
+  // A shortened one would lead nowhere: the link then names the id.
+  slug: readWhole(row.slug) === row.slug ? asText(row.slug) : null,
   cover_image_url: asText(row.cover_image_url),
   workflow_image_url: asText(row.workflow_image_url),
   marketing_tagline: asText(row.marketing_tagline),
