@@ -43,6 +43,8 @@ const english = {
   'save.partialTitle': 'Partly saved',
   'save.partialSummary': 'Saved: {{saved}}\nAlready saved: {{duplicates}}\nFailed: {{failed}}{{details}}',
   'save.failed': 'Couldn’t save the reply. Please try again.',
+  'scope.goneTitle': 'No longer available',
+  'scope.gone': 'Answers in this chat no longer draw on {{names}}.',
   'speaker.assistant': 'Assistant',
   'speaker.user': 'You',
   'stream.finished': 'The answer is complete.',

@@ -84,6 +84,9 @@ export const getRecipeDetailCopy = defineKeyedCopy('recipeDetail', {
   'alert.shareBlockedDescription': 'It uses contexts that others can’t open.',
   'alert.couldNotUse': 'Couldn’t run this recipe',
   'alert.tryAgain': 'Please try again.',
+  'alert.changedTitle': 'This recipe has changed',
+  'alert.changedDescription':
+    'Its author asks for something else by now. Check what you have filled in, then run it.',
   'alert.noPrompt': 'It has no prompt yet.',
   'alert.equipTitle': 'Equip contexts?',
   'alert.equipOne': 'This recipe uses a context that you haven’t equipped yet.',

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { readDocument } from '@/contexts/data/documents/contextDocument';
 import { callApi } from '@/services/callApi';
 import { asFlag, asNumber, asRecord, asRecords, asText, isRecord } from '@/services/parse';
@@ -50,13 +50,15 @@ export const fetchContextDetail = (contextId: string) =>
     },
   });
 
-export const useCommunityContext = (contextId: string) =>
-  useQuery({
+export const communityContextQuery = (contextId: string) =>
+  queryOptions({
     queryKey: queryKeys.contexts.detail(contextId),
     queryFn: () => fetchContextDetail(contextId),
-    enabled: contextId !== '',
     retry: (failures, error) => failures < 3 && !isContextAccessRevoked(error),
   });
+
+export const useCommunityContext = (contextId: string) =>
+  useQuery({ ...communityContextQuery(contextId), enabled: contextId !== '' });
 
 export async function fetchContextDocumentsPage(contextId: string, docCursor: string) {
   const page = await callApi(apiPath`contexts/${contextId}`, {

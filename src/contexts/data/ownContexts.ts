@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { asRecords, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -27,10 +27,12 @@ export async function readOwnContext(projectId: string, signal?: AbortSignal) {
   return isRecord(project) ? readContext(project) : null;
 }
 
-export const useOwnContext = (projectId: string) =>
-  useQuery({
+export const ownContextQuery = (projectId: string) =>
+  queryOptions({
     queryKey: queryKeys.projects.detail(projectId),
     queryFn: ({ signal }) => readOwnContext(projectId, signal),
-    enabled: projectId !== '',
     retry: retryContextRead,
   });
+
+export const useOwnContext = (projectId: string) =>
+  useQuery({ ...ownContextQuery(projectId), enabled: projectId !== '' });

@@ -1,4 +1,4 @@
-import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import { queryOptions, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -67,8 +67,10 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
   return [first, ...older].flat().filter(({ id }) => !seen.has(id) && seen.add(id));
 }
 
-export const useMeeting = (id: string) =>
-  useQuery({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id), enabled: id !== '' });
+export const meetingQuery = (id: string) =>
+  queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
+
+export const useMeeting = (id: string) => useQuery({ ...meetingQuery(id), enabled: id !== '' });
 
 const refreshLists = () => void invalidateMeetings();
 

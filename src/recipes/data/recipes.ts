@@ -93,7 +93,7 @@ export async function fetchRecipe(id: string): Promise<RecipeRecord> {
     .eq('id', id)
     .retry(false)
     .single();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   const row = asRecord(data);
   const starredBy = asRecords(row.recipe_favorites, ({ user_id }) => user_id);
   const recipe = { ...readRecipe(row), is_favorite: starredBy.includes(userId) };

@@ -3,17 +3,33 @@ import { useEffect, useRef, useState } from 'react';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { wait } from '@/services/timing';
 import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
+import type { RecipeRecord } from '../data/recipeRecord';
+import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { pendingRecipe } from '../stores/pendingRecipe';
 
 /** Lets the question about contexts leave the screen first. */
 const SETTLE_MS = 150;
 
+/** Its author may have changed it while it was being filled in. Then the new variables are shown first. */
+async function hasOtherVariables({ id, variables }: RecipeRecord) {
+  const queryKey = queryKeys.recipes.detail(id);
+  const latest = await queryClient.fetchQuery({ queryKey, queryFn: () => fetchRecipe(id), staleTime: 0 });
+  return JSON.stringify(latest.variables) !== JSON.stringify(variables);
+}
+
 /** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
 async function runInChat(filled: FilledRecipe, onTaken: () => void, signal: AbortSignal) {
   try {
+    if (await hasOtherVariables(filled.recipe)) {
+      const { text } = currentCopy(getRecipeDetailCopy);
+      if (!signal.aborted) showAlert(text('alert.changedTitle'), text('alert.changedDescription'));
+      return false;
+    }
     const prepared = await prepareRun(filled, signal);
     await wait(SETTLE_MS);
     if (signal.aborted) return true;

@@ -41,6 +41,8 @@ const texts: ChatScreenTexts = {
   'save.partialTitle': 'আংশিক সেভ করা হয়েছে',
   'save.partialSummary': 'সেভ করা: {{saved}}\nআগে থেকেই সেভ করা: {{duplicates}}\nব্যর্থ: {{failed}}{{details}}',
   'save.failed': 'উত্তরটি সেভ করা যায়নি। আবার চেষ্টা করুন।',
+  'scope.goneTitle': 'আর পাওয়া যাচ্ছে না',
+  'scope.gone': 'এই চ্যাটের উত্তরে এখন আর {{names}} ব্যবহার হয় না।',
   'speaker.assistant': 'সহকারী',
   'speaker.user': 'আপনি',
   'stream.finished': 'উত্তর সম্পূর্ণ হয়েছে।',

@@ -85,6 +85,8 @@ export default {
   'alert.shareBlockedDescription': 'এতে এমন প্রসঙ্গ আছে যা অন্যরা খুলতে পারেন না।',
   'alert.couldNotUse': 'রেসিপিটি চালানো যায়নি',
   'alert.tryAgain': 'আবার চেষ্টা করুন।',
+  'alert.changedTitle': 'এই রেসিপিটি বদলে গেছে',
+  'alert.changedDescription': 'এর লেখক এখন অন্য তথ্য চান। আপনি যা পূরণ করেছেন তা দেখে নিন, তারপর চালান।',
   'alert.noPrompt': 'এতে এখনও কোনো প্রম্পট নেই।',
   'alert.equipTitle': 'প্রসঙ্গ যোগ করবেন?',
   'alert.equipOne': 'এই রেসিপি এমন একটি প্রসঙ্গ ব্যবহার করে যা আপনি এখনও যোগ করেননি।',

@@ -41,6 +41,8 @@ const texts: ChatScreenTexts = {
   'save.partialTitle': 'आंशिक रूप से सेव किया गया',
   'save.partialSummary': 'सेव हुए: {{saved}}\nपहले से सेव: {{duplicates}}\nविफल: {{failed}}{{details}}',
   'save.failed': 'जवाब सेव नहीं हो सका। कृपया फिर कोशिश करें।',
+  'scope.goneTitle': 'अब उपलब्ध नहीं',
+  'scope.gone': 'इस चैट के जवाब अब {{names}} का इस्तेमाल नहीं करते।',
   'speaker.assistant': 'असिस्टेंट',
   'speaker.user': 'आप',
   'stream.finished': 'जवाब पूरा हुआ।',

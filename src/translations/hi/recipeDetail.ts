@@ -86,6 +86,8 @@ export default {
   'alert.shareBlockedDescription': 'इसमें ऐसे संदर्भ हैं जिन्हें दूसरे नहीं खोल सकते।',
   'alert.couldNotUse': 'यह रेसिपी नहीं चल सकी',
   'alert.tryAgain': 'फिर कोशिश करें।',
+  'alert.changedTitle': 'यह रेसिपी बदल गई है',
+  'alert.changedDescription': 'इसके लेखक ने माँगी गई जानकारी बदल दी है। जो आपने भरा है उसे जाँचें, फिर चलाएँ।',
   'alert.noPrompt': 'इसमें अभी कोई प्रॉम्प्ट नहीं है।',
   'alert.equipTitle': 'संदर्भ जोड़ें?',
   'alert.equipOne': 'यह रेसिपी एक ऐसा संदर्भ इस्तेमाल करती है जो आपने अभी नहीं जोड़ा है।',

@@ -41,6 +41,8 @@ const texts: ChatScreenTexts = {
   'save.partialTitle': 'आंशिक रूपमा सेभ गरियो',
   'save.partialSummary': 'सेभ: {{saved}}\nपहिले नै सेभ: {{duplicates}}\nअसफल: {{failed}}{{details}}',
   'save.failed': 'जवाफ सेभ गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
+  'scope.goneTitle': 'अब उपलब्ध छैन',
+  'scope.gone': 'यो च्याटका जवाफहरूले अब {{names}} प्रयोग गर्दैनन्।',
   'speaker.assistant': 'सहायक',
   'speaker.user': 'तपाईं',
   'stream.finished': 'जवाफ पूरा भयो।',

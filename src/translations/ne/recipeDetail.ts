@@ -85,6 +85,8 @@ export default {
   'alert.shareBlockedDescription': 'यसमा अरूले खोल्न नसक्ने सन्दर्भ छन्।',
   'alert.couldNotUse': 'यो रेसिपी चलाउन सकिएन',
   'alert.tryAgain': 'फेरि प्रयास गर्नुहोस्।',
+  'alert.changedTitle': 'यो रेसिपी परिवर्तन भएको छ',
+  'alert.changedDescription': 'यसका लेखकले माग्ने जानकारी बदलेका छन्। तपाईंले भरेको कुरा जाँच्नुहोस्, अनि चलाउनुहोस्।',
   'alert.noPrompt': 'यसमा अझै कुनै प्रम्प्ट छैन।',
   'alert.equipTitle': 'सन्दर्भ थप्ने?',
   'alert.equipOne': 'यो रेसिपीले तपाईंले अझै नथपेको एउटा सन्दर्भ प्रयोग गर्छ।',

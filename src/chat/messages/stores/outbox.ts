@@ -3,6 +3,7 @@ import type { ArmedSkill } from '@/chat/composer/stores/armedSkills';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
+import type { SelectedProject } from '@/chat/data/chatScope';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
@@ -15,6 +16,13 @@ import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
+
+/** With the contexts that it draws on, whichever chat is opened before it is sent. */
+export type WaitingRecipe = {
+  metadata: RecipeMessageMetadata;
+  prompt: string;
+  contexts?: SelectedProject[];
+};
 
 /**
  * A message from the send button on until the service has it. Until then the app owns it: it outlives the
@@ -34,7 +42,7 @@ export type OutgoingMessage = {
   text: string;
   /** What stood in the composer. */
   typed: string;
-  recipe: { metadata: RecipeMessageMetadata; prompt: string } | null;
+  recipe: WaitingRecipe | null;
   attachments: PendingAttachment[];
   /** Where the device keeps a copy of each of them: a picked file may be gone with the app. */
   copies: string[];

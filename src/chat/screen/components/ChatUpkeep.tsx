@@ -1,12 +1,14 @@
 import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
+import { countScope } from '@/chat/data/chatScope';
 import { useChats } from '@/chat/data/chats';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
 import { exitApp, useBackButton } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
+import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useUnsentWork } from '@/services/unsentWork';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
@@ -25,6 +27,8 @@ import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
 import { resolveHomeBack, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
+const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
+
 /** Connects the session with the app around it. It draws nothing, so that what it hears of wakes nobody else. */
 export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const isFocused = useIsFocused();
@@ -34,6 +38,9 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
 
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
+  const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
+  const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
+  useEffect(() => sources?.followScope(chat), [chat, sources]);
   useLayoutEffect(() => chat.catalogue.set(startUp.data && getModelsFromInit()), [chat, startUp.data]);
   useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
   useEffect(() => {

@@ -1,8 +1,7 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { armPreset } from '@/chat/composer/stores/armedPreset';
 import { armSkill } from '@/chat/composer/stores/armedSkills';
-import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
-import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import type { OutgoingMessage, WaitingRecipe } from '@/chat/messages/stores/outbox';
 import { isRecipeFile } from '@/recipes/stores/pendingRecipe';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from './chatSession';
@@ -11,7 +10,7 @@ import type { ChatSession } from './chatSession';
 export type Composer = {
   attachments: PendingAttachment[];
   /** Waits above the composer; what the user types is added to its prompt. */
-  recipe: { metadata: RecipeMessageMetadata; prompt: string } | null;
+  recipe: WaitingRecipe | null;
   /** While the files of a send are being uploaded. */
   uploadProgress: { completed: number; total: number } | null;
   /** A link's settings are still being applied: nothing is sent meanwhile. */

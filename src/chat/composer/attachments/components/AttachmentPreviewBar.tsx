@@ -5,6 +5,7 @@ import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { isRecipeFile } from '@/recipes/stores/pendingRecipe';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -13,9 +14,14 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-type Props = { attachments: PendingAttachment[]; onRemove: (id: string) => void };
+type Props = {
+  attachments: PendingAttachment[];
+  onRemove: (id: string) => void;
+  /** Its files stay with it until it is sent or dismissed, since its prompt names them. */
+  hasRecipe?: boolean;
+};
 
-export function AttachmentPreviewBar({ attachments, onRemove }: Props) {
+export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
   if (attachments.length === 0) return null;
   return (
     <ScrollView
@@ -27,14 +33,18 @@ export function AttachmentPreviewBar({ attachments, onRemove }: Props) {
       contentContainerStyle={styles.items}
     >
       {attachments.map((attachment) => (
-        <Preview key={attachment.id} attachment={attachment} onRemove={onRemove} />
+        <Preview
+          key={attachment.id}
+          attachment={attachment}
+          onRemove={hasRecipe && isRecipeFile(attachment) ? undefined : () => onRemove(attachment.id)}
+        />
       ))}
     </ScrollView>
   );
 }
 
-function Preview({ attachment, onRemove }: Pick<Props, 'onRemove'> & { attachment: PendingAttachment }) {
-  const { id, type, uri, name, size } = attachment;
+function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRemove?: () => void }) {
+  const { type, uri, name, size } = attachment;
   const { colors } = useTheme();
   const { text, formatFileSize } = useCopy(getChatSecondaryCopy);
   const maxWidth = Math.max(180, Math.min(useWindowDimensions().width - 44, 320));
@@ -64,17 +74,19 @@ function Preview({ attachment, onRemove }: Pick<Props, 'onRemove'> & { attachmen
           </Text>
         ) : null}
       </View>
-      <IconButton
-        icon={X}
-        label={text('attachment.remove')}
-        accessibilityHint={name}
-        size={20}
-        iconSize={12}
-        fill="destructive"
-        color="destructiveForeground"
-        onPress={() => onRemove(id)}
-        style={styles.remove}
-      />
+      {onRemove ? (
+        <IconButton
+          icon={X}
+          label={text('attachment.remove')}
+          accessibilityHint={name}
+          size={20}
+          iconSize={12}
+          fill="destructive"
+          color="destructiveForeground"
+          onPress={onRemove}
+          style={styles.remove}
+        />
+      ) : null}
     </Row>
   );
 }

@@ -55,8 +55,13 @@ function WaitingRecipe({ chat }: { chat: ChatSession }) {
 
 function Attachments({ chat }: { chat: ChatSession }) {
   const attachments = useStore(chat.composer, (composer) => composer.attachments);
+  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
   return (
-    <AttachmentPreviewBar attachments={attachments} onRemove={(id) => removeAttachments(chat, [{ id }])} />
+    <AttachmentPreviewBar
+      attachments={attachments}
+      hasRecipe={hasRecipe}
+      onRemove={(id) => removeAttachments(chat, [{ id }])}
+    />
   );
 }
 

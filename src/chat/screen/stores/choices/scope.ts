@@ -46,9 +46,14 @@ function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) 
     const scope = { ...before, ...change(before) };
     const keys = scope.contexts.map(makeSelectedProjectKey);
     const folderDefaultKeys = scope.folderDefaultKeys.filter((key) => keys.includes(key));
+    const { recipe } = chat.composer.snapshot();
+    const contexts = recipe?.contexts?.filter((one) => keys.includes(makeSelectedProjectKey(one)));
+    if (recipe) patch(chat.composer, { recipe: { ...recipe, contexts } });
     return { ...scope, folderDefaultKeys, origin: 'edited' };
   });
 }
+
+export const realMeetings = ({ meetings }: ScopeLists) => meetings.filter(({ id }) => id !== ALL_MEETINGS_ID);
 
 export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => edit(chat, () => lists);
 
@@ -87,7 +92,11 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-export const resetScope = (chat: ChatSession) => chat.scope.set(NO_SCOPE);
+const contextsOfRecipe = (chat: ChatSession) => chat.composer.snapshot().recipe?.contexts ?? [];
+
+/** A recipe that waits to be sent keeps its contexts. */
+export const resetScope = (chat: ChatSession) =>
+  chat.scope.set({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
 /** A chat's own contexts, and the user's choice, come first. */
 export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject[]) {
@@ -129,7 +138,9 @@ export function startScope(chat: ChatSession): Stop {
     const scope = chat.scope.snapshot();
     if (!detail || scope.origin !== 'unset') return;
     patch(chat.scope, {
-      contexts: detail.selected_projects?.length ? detail.selected_projects : scope.contexts,
+      contexts: detail.selected_projects?.length
+        ? joined(detail.selected_projects, contextsOfRecipe(chat))
+        : scope.contexts,
       meetings: detail.selected_meetings ?? scope.meetings,
       people: detail.selected_meeting_people ?? [],
       origin: 'settled',

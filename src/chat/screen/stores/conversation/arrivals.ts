@@ -56,7 +56,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   if (chatIdOf(chat)) openConversation(chat, null);
   changeComposer(chat, {
     // Without a prompt there is nothing to send in its name.
-    recipe: prompt ? { metadata, prompt } : null,
+    recipe: prompt ? { metadata, prompt, contexts: selectedProjects } : null,
     attachments: [...filesOfUser(chat), ...attachments],
   });
   addToScope(chat, { contexts: selectedProjects });

@@ -16,12 +16,12 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
   if (chatId) setAllChatsOpen(chat, false);
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
+  // What the user has written and their files come along.
+  if (!chatId) changeComposer(chat, { attachments: filesOfUser(chat), recipe: null });
   switchTo(chat, chatId, folderId);
 
   if (!chatId) {
-    // What the user has written and their files come along.
     chat.draft.dropSuggestion();
-    changeComposer(chat, { attachments: filesOfUser(chat), recipe: null });
     resetSelectionForNewChat(chat);
   } else if (folderId) {
     void takeDefaults(chat, folderId);

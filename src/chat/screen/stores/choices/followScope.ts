@@ -1,0 +1,108 @@
+import { QueryObserver } from '@tanstack/react-query';
+import { makeSelectedProjectKey } from '@/chat/data/chatScope';
+import { communityContextQuery } from '@/contexts/data/communityContext';
+import { ownContextQuery } from '@/contexts/data/ownContexts';
+import { meetingQuery } from '@/meetings/data/meetings';
+import { showAlert } from '@/services/alerts';
+import { hasStatus } from '@/services/apiErrors';
+import { queryClient } from '@/services/queryClient';
+import { debounce } from '@/services/timing';
+import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { chatText } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { realMeetings, removeFromScope } from './scope';
+
+const LEAVING_MS = 500;
+
+type Observer<Data> = {
+  getCurrentResult: () => { data: Data | undefined; error: unknown };
+  subscribe: (listener: () => void) => Stop;
+};
+
+/** Who comes back to the app may have changed it elsewhere. */
+const ON_RETURN = { refetchOnWindowFocus: true };
+
+/** Follows one record, as its own feature caches it. */
+function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
+  const react = () => {
+    const { data, error } = observer.getCurrentResult();
+    if (hasStatus(error, 403, 404)) onGone();
+    else if (data) onRecord(data);
+  };
+  const stop = observer.subscribe(react);
+  react();
+  return stop;
+}
+
+/**
+ * The contexts and meetings of a conversation have the names that they have by now, and those that its user can no
+ * longer open leave it, with a word.
+ */
+export function followScope(chat: ChatSession): Stop {
+  const left: string[] = [];
+  const tellLeft = debounce(() => {
+    const names = left.splice(0).map((name) => `“${name}”`);
+    showAlert(chatText('scope.goneTitle'), chatText('scope.gone', { names: names.join(', ') }), undefined, {
+      isUnasked: true,
+    });
+  }, LEAVING_MS);
+
+  function remove(list: 'contexts' | 'meetings', id: string, name: string) {
+    left.push(name);
+    removeFromScope(chat, list, id);
+    tellLeft();
+  }
+
+  function followContext(key: string) {
+    const isThis = (context: Parameters<typeof makeSelectedProjectKey>[0]) =>
+      makeSelectedProjectKey(context) === key;
+    const context = chat.scope.snapshot().contexts.find(isThis);
+    if (!context) return () => {};
+    const rename = (record: { name: string } | null) => {
+      const { contexts } = chat.scope.snapshot();
+      if (record && contexts.some((one) => isThis(one) && one.name !== record.name))
+        patch(chat.scope, {
+          contexts: contexts.map((one) => (isThis(one) ? { ...one, name: record.name } : one)),
+        });
+    };
+    const leave = () => remove('contexts', context.id, context.name);
+    return context.isCommunity
+      ? follow(
+          new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN }),
+          rename,
+          leave,
+        )
+      : follow(
+          new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN }),
+          rename,
+          leave,
+        );
+  }
+
+  function followMeeting(id: string) {
+    const rename = (title: string | null) => {
+      const { meetings } = chat.scope.snapshot();
+      if (title && meetings.some((one) => one.id === id && one.title !== title))
+        patch(chat.scope, { meetings: meetings.map((one) => (one.id === id ? { id, title } : one)) });
+    };
+    const titleOf = () => chat.scope.snapshot().meetings.find((one) => one.id === id)?.title ?? '';
+    return follow(
+      new QueryObserver(queryClient, { ...meetingQuery(id), ...ON_RETURN }),
+      ({ meeting }) => rename(meeting.title),
+      () => remove('meetings', id, titleOf()),
+    );
+  }
+
+  /** Each for as long as it is selected. */
+  const followEach = (read: () => string[], followOne: (id: string) => Stop) =>
+    watchValue(
+      [chat.scope],
+      () => read().join('\n'),
+      (ids) => stopAll(ids.split('\n').filter(Boolean).map(followOne)),
+    );
+
+  return stopAll([
+    followEach(() => chat.scope.snapshot().contexts.map(makeSelectedProjectKey), followContext),
+    followEach(() => realMeetings(chat.scope.snapshot()).map(({ id }) => id), followMeeting),
+  ]);
+}
