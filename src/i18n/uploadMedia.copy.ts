@@ -21,6 +21,8 @@ const english = {
     corruptedMessage: 'The file contents do not match its extension{file}. Export or save it again.',
     incompleteTitle: 'Upload incomplete',
     incompleteMessage: 'We received the file but did not get a confirmation URL. Please try again.',
+    changedTitle: 'This file has changed',
+    changedMessage: 'Add it again{file}.',
     noConnectionTitle: 'No connection',
     noConnectionMessage: 'Check your internet connection and try again.',
     failedTitle: 'Upload failed',

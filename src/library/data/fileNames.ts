@@ -46,7 +46,7 @@ function guessExtension({ mime_type, title, public_url, storage_path, asset_type
 }
 
 /** Marks stay too: they are the vowels of Hindi, Nepali and Bengali. */
-const sanitizeForFilename = (text: string) =>
+export const sanitizeForFilename = (text: string) =>
   text
     .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
     .slice(0, LONGEST_BASE)

@@ -20,6 +20,8 @@ const texts: UploadMediaCopy = {
     corruptedMessage: 'ফাইলের বিষয়বস্তু তার এক্সটেনশনের সঙ্গে মেলে না{file}। আবার এক্সপোর্ট বা সেভ করুন।',
     incompleteTitle: 'আপলোড অসম্পূর্ণ',
     incompleteMessage: 'ফাইলটি আমরা পেয়েছি, কিন্তু নিশ্চিতকরণের লিংক আসেনি। অনুগ্রহ করে আবার চেষ্টা করুন।',
+    changedTitle: 'এই ফাইলটি বদলে গেছে',
+    changedMessage: 'এটি আবার যোগ করুন{file}।',
     noConnectionTitle: 'ইন্টারনেট সংযোগ নেই',
     noConnectionMessage: 'আপনার ইন্টারনেট সংযোগ দেখে আবার চেষ্টা করুন।',
     failedTitle: 'আপলোড হয়নি',

@@ -20,6 +20,8 @@ const texts: UploadMediaCopy = {
     corruptedMessage: 'फ़ाइल की सामग्री उसके एक्सटेंशन से मेल नहीं खाती{file}। उसे फिर से एक्सपोर्ट या सेव करें।',
     incompleteTitle: 'अपलोड अधूरा रहा',
     incompleteMessage: 'फ़ाइल हमें मिल गई, लेकिन पुष्टि का लिंक नहीं मिला। कृपया फिर कोशिश करें।',
+    changedTitle: 'यह फ़ाइल बदल गई है',
+    changedMessage: 'इसे फिर से जोड़ें{file}।',
     noConnectionTitle: 'इंटरनेट कनेक्शन नहीं है',
     noConnectionMessage: 'अपना इंटरनेट कनेक्शन जाँचें और फिर कोशिश करें।',
     failedTitle: 'अपलोड नहीं हुआ',

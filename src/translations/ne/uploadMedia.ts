@@ -21,6 +21,8 @@ const texts: UploadMediaCopy = {
     corruptedMessage: 'फाइलको सामग्री यसको एक्सटेन्सनसँग मेल खाँदैन{file}। फेरि निर्यात वा सेभ गर्नुहोस्।',
     incompleteTitle: 'अपलोड अधुरो रह्यो',
     incompleteMessage: 'फाइल हामीले पायौँ, तर पुष्टि गर्ने लिङ्क आएन। कृपया फेरि प्रयास गर्नुहोस्।',
+    changedTitle: 'यो फाइल परिवर्तन भएको छ',
+    changedMessage: 'यसलाई फेरि थप्नुहोस्{file}।',
     noConnectionTitle: 'इन्टरनेट जडान छैन',
     noConnectionMessage: 'आफ्नो इन्टरनेट जडान जाँचेर फेरि प्रयास गर्नुहोस्।',
     failedTitle: 'अपलोड हुन सकेन',

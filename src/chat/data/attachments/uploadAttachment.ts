@@ -4,7 +4,7 @@ import { putFile } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { makeSure } from '@/services/makeOnce';
-import { asNumber, asOneOf, asText } from '@/services/parse';
+import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
@@ -121,6 +121,7 @@ const reportLoss =
   (error: unknown): never => {
     checkUploadCancelled(signal);
     if (error instanceof NotAuthenticatedError || error instanceof ApiError) throw error;
+    if (asRecord(error).code === 'FILE_CHANGED') throw error;
     console.warn(`[Attachments] ${step} failed:`, error);
     throw new Error('Network request failed');
   };

@@ -117,7 +117,7 @@ test('one failure ends the batch and stops its siblings', async () => {
   const upload = uploadAttachments([pick('slow.csv', 1), lost, pick('next.csv', 1)], 'c1', progress);
   await expect(upload).rejects.toMatchObject({
     name: 'UploadAttachmentError',
-    message: 'Network request failed',
+    message: 'The file has changed',
     filename: 'lost.csv',
   });
   expect(sentCalls()).toEqual(['POST upload']);

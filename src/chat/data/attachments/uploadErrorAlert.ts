@@ -22,6 +22,7 @@ const english =
 
 /** The first that fits decides. */
 const ALERT_RULES: AlertRule[] = [
+  { signs: [/^the file has changed$/], texts: (copy) => [copy.changedTitle, copy.changedMessage] },
   // The app's own refusal names the file's size, in which any status may stand: "(401.5MB)".
   {
     signs: [/^this .+ is too large.*\. maximum size is \d+mb\./],

@@ -13,8 +13,7 @@ const RECENT_GROUPS = [
 export type DateGroup = (typeof RECENT_GROUPS)[number][0] | 'Older';
 
 /** The groups that hold a chat, newest first. Inside each, the chats keep their order. */
-export function groupChatsByDate<Chat extends { updated_at: string }>(chats: Chat[]) {
-  const now = Date.now();
+export function groupChatsByDate<Chat extends { updated_at: string }>(chats: Chat[], now = Date.now()) {
   const recent = RECENT_GROUPS.map(([title, days]) => ({
     title,
     start: startOfDay(now, -days),

@@ -26,9 +26,9 @@ export const toQuery = (searchText: string) => searchText.trim().toLowerCase();
 const matching = (chats: ChatRecord[], query: string) =>
   query ? chats.filter(({ title }) => title.toLowerCase().includes(query)) : chats;
 
-const dateSections = (chats: ChatRecord[], labels: DateLabels): ChatSection[] =>
+const dateSections = (chats: ChatRecord[], labels: DateLabels, today?: number): ChatSection[] =>
   mergeAdjacentSections(
-    groupChatsByDate(chats).map(({ title, data }) => ({ title: labels[LABELS[title]], data })),
+    groupChatsByDate(chats, today).map(({ title, data }) => ({ title: labels[LABELS[title]], data })),
   );
 
 const withChats = (sections: ChatSection[]) => sections.filter(({ data }) => data.length > 0);
@@ -37,6 +37,7 @@ export function drawerSections(
   { starredChats, unstarredChats }: ChatLists,
   { query, isStarredCollapsed }: { query: string; isStarredCollapsed: boolean },
   labels: DateLabels & Record<'starred' | 'starredMatches' | 'matches', string>,
+  today?: number,
 ) {
   if (query) {
     return withChats([
@@ -46,7 +47,7 @@ export function drawerSections(
   }
   return withChats([
     { title: labels.starred, data: starredChats, collapsed: isStarredCollapsed },
-    ...dateSections(unstarredChats, labels),
+    ...dateSections(unstarredChats, labels, today),
   ]);
 }
 
@@ -54,15 +55,20 @@ export const allChatsSections = (
   { starredChats, unstarredChats }: ChatLists,
   query: string,
   labels: DateLabels & { starred: string },
+  today?: number,
 ) =>
   withChats([
     { title: labels.starred, data: matching(starredChats, query), starred: true },
-    ...dateSections(matching(unstarredChats, query), labels),
+    ...dateSections(matching(unstarredChats, query), labels, today),
   ]);
 
 /** A starred chat stays among those of its day. */
-export const folderSections = (newestFirst: ChatRecord[], query: string, labels: DateLabels) =>
-  dateSections(matching(newestFirst, query), labels);
+export const folderSections = (
+  newestFirst: ChatRecord[],
+  query: string,
+  labels: DateLabels,
+  today?: number,
+) => dateSections(matching(newestFirst, query), labels, today);
 
 export type ChatListRow =
   { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };

@@ -38,6 +38,7 @@ test.each([
     'sheet canvas .xlsx',
   ],
   ['boats.csv', 'text/csv', 'file', 'sheet .csv'],
+  ['boats.csv', 'application/vnd.ms-excel', 'file', 'sheet .csv'],
   ['letter.doc', '', 'file', 'canvas .doc'],
   [
     'talk',
@@ -67,11 +68,13 @@ test.each([
   ['Quarterly report (Q3).PDF', 'Quarterly_report_Q3_.PDF'],
   ['   ', 'document.pdf'],
   ['___', 'document.pdf'],
-  ['Résumé final', 'R_sum_final.pdf'],
+  ['Résumé final', 'Résumé_final.pdf'],
+  ['报告.docx', '报告.docx'],
+  ['Отчёт.pdf', 'Отчёт.pdf'],
   ['../etc/passwd', '.._etc_passwd.pdf'],
   ['x.tar.gz', 'x.tar.gz'],
-  ['नमूना.pdf', '.pdf'],
-  [`${'a'.repeat(90)}.docx`, `${'a'.repeat(80)}.pdf`],
+  ['नमूना.pdf', 'नमूना.pdf'],
+  [`${'a'.repeat(90)}.docx`, `${'a'.repeat(80)}.docx`],
 ])('“%s” is saved as %s', (name, saved) => {
   expect(safeDownloadFilename(name)).toBe(saved);
 });

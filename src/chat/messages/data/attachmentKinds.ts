@@ -1,3 +1,4 @@
+import { sanitizeForFilename } from '@/library/data/fileNames';
 import { storageBucket } from '@/media/data/privateLinks';
 import { lookUp } from '@/services/parse';
 
@@ -94,7 +95,10 @@ const HANDOFFS: (DocumentHandoff & { sign: string })[] = [
 export function attachmentDocumentHandoff(attachment: AttachmentFacts): DocumentHandoff | null {
   if (isPictureOrSound(attachment)) return null;
   const key = keyOf(attachment);
-  const row = HANDOFFS.find(({ extension, sign }) => endsIn(key, extension.slice(1)) || names(key, sign));
+  // The name's own ending counts first: Windows calls a CSV an Excel file.
+  const row =
+    HANDOFFS.find(({ extension }) => endsIn(key, extension.slice(1))) ??
+    HANDOFFS.find(({ sign }) => names(key, sign));
   return row ? { mimeType: row.mimeType, uti: row.uti, extension: row.extension } : null;
 }
 
@@ -131,14 +135,11 @@ export function attachmentTypeLabel(
   return lookUp(TYPE_LABELS, type) ?? (isShort ? subtype.toUpperCase() : fallback);
 }
 
-/** A name that any file system takes. One without an ending becomes a PDF. */
+/** A name that any file system takes, in the letters of its language. One without an ending becomes a PDF. */
 export function safeDownloadFilename(name: string, fallback = 'document.pdf'): string {
-  const safe = (name.trim() || fallback)
-    .replace(/[^\w.-]+/g, '_')
-    .replace(/^_+|_+$/g, '')
-    .slice(0, 80);
-  if (!safe) return fallback;
-  return /\.[a-z\d]{1,8}$/i.test(safe) ? safe : `${safe}.pdf`;
+  const [, stem = '', ending = '.pdf'] = /^(.*?)(\.[a-z\d]{1,8})?$/is.exec(name.trim() || fallback) ?? [];
+  const safe = sanitizeForFilename(stem).replace(/_+/g, '_').replace(/^_/, '');
+  return safe ? safe + ending : fallback;
 }
 
 export const isResignablePdfUrl = (url: string): boolean =>

@@ -24,10 +24,19 @@ export function toBase64(blob: Blob) {
   });
 }
 
+/** A picked file that was saved again, moved or deleted since: browsers don't read it any more. */
+const FILE_CHANGED = 'FILE_CHANGED';
+
 /** A Blob is kept by the browser, on the disk when it is large. Fails when the file is gone. */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);
-  if (path === null) return (await fetch(uri, { signal })).blob();
+  if (path === null) {
+    const reading = fetch(uri, { signal }).then((response) => response.blob());
+    return reading.catch((error) => {
+      if (signal?.aborted || !uri.startsWith('blob:')) throw error;
+      throw Object.assign(new Error('The file has changed'), { code: FILE_CHANGED });
+    });
+  }
   const blob: unknown = await withKeptFiles('readonly', (files) => files.get(path));
   if (!(blob instanceof Blob)) throw new Error(`There is no file at ${uri}`);
   return blob;

@@ -8,7 +8,9 @@ import {
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
+import { makeReadable } from '../media/readableImage';
 import { inSystemWindow } from '../screen/systemWindows';
+import { getFileSize } from './localFiles';
 import type { PhotosFromBefore, PickDocuments, PickedPhoto, PickPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
@@ -24,7 +26,7 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
     }),
   );
   // Older Android pickers know no limit.
-  return readPhotos(result).slice(0, limit);
+  return readPhotos(result, limit);
 };
 
 export const takePhoto: TakePhoto = async (options) => {
@@ -56,10 +58,13 @@ const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePi
   ...(crop === 'square' && { aspect: [1, 1] }),
 });
 
-const readPhotos = ({ assets }: ImagePickerResult): PickedPhoto[] =>
-  (assets ?? []).map(({ uri, fileName, mimeType, fileSize }) => ({
+async function readPhotos({ assets }: ImagePickerResult, limit = Infinity): Promise<PickedPhoto[]> {
+  const photos = (assets ?? []).slice(0, limit).map(async ({ uri, fileName, mimeType, fileSize }) => ({
     uri,
     name: fileName || undefined,
     mimeType: mimeType || undefined,
-    size: fileSize ?? undefined,
+    // Android tells the original's size with the compressed file.
+    size: (await getFileSize(uri)) ?? fileSize ?? undefined,
   }));
+  return makeReadable(await Promise.all(photos));
+}

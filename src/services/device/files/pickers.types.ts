@@ -13,10 +13,10 @@ type PhotoOptions = {
   crop?: 'free' | 'square';
 };
 
-/** Like every picker, it must be called within seconds of a press, or a browser won't open it. */
+/** Photos that every model reads. Like every picker, it must be called within seconds of a press, or a browser won't open it. */
 export type PickPhotos = (
   options?: PhotoOptions & {
-    /** 1 unless given; `Infinity` for any number. */
+    /** 1 unless given; `Infinity` for any number. A browser knows only one or many, and may give more. */
     limit?: number;
     /** The system's picker works without the permission; it is asked for unless this is false. */
     asksPermission?: boolean;

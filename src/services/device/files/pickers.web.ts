@@ -1,11 +1,11 @@
 import { cropToSquare } from '../media/browserImages';
+import { makeReadable } from '../media/readableImage';
 import { blobAddress } from './browserFiles';
 import type { PhotosFromBefore, PickDocuments, PickedDocument, PickPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, crop } = {}) => {
   if (limit < 1) return [];
-  const files = await chooseFiles({ accept: 'image/*', multiple: limit > 1 });
-  return readPhotos(files.slice(0, limit), crop);
+  return readPhotos(await chooseFiles({ accept: 'image/*', multiple: limit > 1 }), crop);
 };
 
 export const takePhoto: TakePhoto = async ({ crop } = {}) =>
@@ -43,14 +43,16 @@ function chooseFiles({
   }).finally(() => input.remove());
 }
 
-const readPhotos = (files: File[], crop?: 'free' | 'square') =>
-  Promise.all(
+const readPhotos = async (files: File[], crop?: 'free' | 'square') => {
+  const photos = await Promise.all(
     files.map(async (file) => {
       // The dialog lets the user ask for all files. One without a type may be HEIC, which not every system knows.
       if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),
   );
+  return makeReadable(photos);
+};
 
 const describe = async (name: string, bytes: Blob): Promise<PickedDocument> => ({
   uri: await blobAddress(bytes),

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { pickDocuments } from '@/services/device/files/pickers';
 import { renderUi } from '@/testing/renderUi';
@@ -10,14 +11,18 @@ jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }
 
 const csv = (name: string) => ({ uri: `file:///${name}`, name, mimeType: 'text/csv', size: 1 });
 
-test('the paperclip leads to the sources, and counts the files that had room', async () => {
+test('the paperclip leads to the sources, counts the files that had room, and tells of the others', async () => {
   jest.mocked(pickDocuments).mockResolvedValue(['a', 'b', 'c'].map(csv));
   const tray = createAttachmentTray(createStore<PendingAttachment[]>([]), 2);
   await renderUi(<AttachmentPicker tray={tray} />);
+  const tell = jest.fn();
+  const stop = registerHost(tell);
 
   fireEvent.press(screen.getByRole('button'));
   fireEvent.press(await screen.findByRole('button', { name: 'Document' }));
   await screen.findByText('2');
   expect(tray.snapshot().map(({ name }) => name)).toEqual(['a', 'b']);
   expect(screen.queryByText('Choose a source')).toBeNull();
+  expect(tell).toHaveBeenCalledTimes(1);
+  stop();
 });

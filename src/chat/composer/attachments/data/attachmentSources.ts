@@ -6,12 +6,12 @@ import { showAlert } from '@/services/alerts';
 import { photosFromBefore, pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
+import { ensureJpegImage } from '@/services/device/media/readableImage';
 import { haptics } from '@/services/device/system/haptics';
 import { type AttachmentTray, newAttachmentId } from './attachmentTray';
 import {
   createAttachmentFromPastedFileUri,
   createAttachmentFromPastedImage,
-  ensureJpegImage,
   inferImageMimeType,
 } from './imageFiles';
 import { openPicker } from './openPicker';
@@ -38,6 +38,17 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   name: name || `image-${Date.now()}.jpg`,
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
+
+/** Not every picker keeps its user to the free places. */
+function addFitting(
+  tray: AttachmentTray,
+  awaited: ReturnType<AttachmentTray['awaitFiles']>,
+  files: PendingAttachment[],
+) {
+  const isTooMany = files.length > tray.freeSlots() && awaited.isWanted();
+  if (awaited.add(files)) haptics.success();
+  if (isTooMany) tellLimit(tray);
+}
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
   const note = openPicker();
@@ -71,7 +82,7 @@ async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhot
         failed.push(image.name);
       }
     }
-    if (awaited.add(images)) haptics.success();
+    addFitting(tray, awaited, images);
     if (failed.length > 0 && awaited.isWanted()) tell('action.error', 'attachment.imageFailed', failed);
   } catch (error) {
     console.error('Error picking image:', error);
@@ -91,7 +102,7 @@ export async function attachDocuments(tray: AttachmentTray) {
         mimeType: file.mimeType || 'application/octet-stream',
       }),
     );
-    if (awaited.add(documents)) haptics.success();
+    addFitting(tray, awaited, documents);
   } catch (error) {
     console.error('Error picking document:', error);
     tell('action.error', 'attachment.documentFailed');

@@ -1,37 +1,11 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { getFileSize, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
+import { getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
-import { toJpegFile } from '@/services/device/media/jpeg';
 import { newAttachmentId, randomSuffix } from './attachmentTray';
-import { HEIF_HEADER_BYTES, needsJpegTranscode, toJpegFilename } from './heif';
 
 export const MAX_PASTED_IMAGE_MB = 20;
 const MAX_PASTED_IMAGE_BYTES = MAX_PASTED_IMAGE_MB * 1024 * 1024;
 const PASTED_IMAGE_DIR_NAME = 'pasted-images';
-const HEIC_JPEG_QUALITY = 0.8;
-
-type ImageFile = Omit<PendingAttachment, 'id' | 'type'>;
-
-export class HeicTranscodeError extends Error {
-  override name = 'HeicTranscodeError';
-
-  constructor(
-    readonly filename: string,
-    cause: unknown,
-  ) {
-    super(`Could not convert "${filename}" to JPEG`, { cause });
-  }
-}
-
-/** No model reads HEIF. Any other image comes back as it is. */
-export async function ensureJpegImage(image: ImageFile): Promise<ImageFile> {
-  const header = await readFileBytes(image.uri, HEIF_HEADER_BYTES).catch(() => null);
-  if (!needsJpegTranscode(header, image.mimeType, image.name)) return image;
-  const { uri, size } = await toJpegFile(image.uri, { quality: HEIC_JPEG_QUALITY }).catch((error) => {
-    throw new HeicTranscodeError(image.name, error);
-  });
-  return { uri, size, name: toJpegFilename(image.name), mimeType: 'image/jpeg' };
-}
 
 export const inferImageMimeType = (nameOrUri: string) =>
   `image/${/\.(heic|heif|png|gif|webp)$/.exec(nameOrUri.toLowerCase())?.[1] ?? 'jpeg'}`;

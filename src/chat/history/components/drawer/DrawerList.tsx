@@ -14,6 +14,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { EmptyState } from '@/ui/controls/EmptyState';
+import { useToday } from '@/ui/hooks/useToday';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { LoadFailure, PagingFooter, type SidebarChats, toListSource } from '../ChatListParts';
 import { ChatHistorySkeletonItems } from './ChatHistorySkeletonItems';
@@ -118,7 +119,9 @@ function useRows(drawer: DrawerStore, { starredChats, unstarredChats }: SidebarC
     starredMatches: text('drawer.starredMatches'),
     matches: text('drawer.matches'),
   };
-  return toListRows(drawerSections({ starredChats, unstarredChats }, { query, isStarredCollapsed }, labels));
+  return toListRows(
+    drawerSections({ starredChats, unstarredChats }, { query, isStarredCollapsed }, labels, useToday()),
+  );
 }
 
 /** The keyboard would cover a title that is edited near the bottom. */

@@ -8,6 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { EmptyState } from '@/ui/controls/EmptyState';
+import { useToday } from '@/ui/hooks/useToday';
 import { PagingFooter, toListSource, useCounted } from '../ChatListParts';
 import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } from './ExplorerParts';
 
@@ -26,7 +27,7 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { starredChats, unstarredChats, totalCount } = chats;
   const query = toQuery(searchText);
   const labels = { ...library.dateGroups, starred: library.starred };
-  const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels));
+  const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels, useToday()));
   const found = rows.filter(({ kind }) => kind === 'chat').length;
   const source = toListSource(chats, !query);
   const subtitle = query ? counted(library.results, found) : counted(folderPicker.chats, totalCount);

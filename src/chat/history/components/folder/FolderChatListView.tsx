@@ -17,6 +17,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
+import { useToday } from '@/ui/hooks/useToday';
 import { Row } from '@/ui/Row';
 import { useChatTitle, useFolderSummary, useOptionsGesture } from '../ChatListParts';
 import {
@@ -55,7 +56,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   const folderName = folder?.name ?? folderDefaults.folderFallback;
   const summary = useFolderSummary(chats.length, folder?.default_context_count);
   const query = toQuery(searchText);
-  const sections = folderSections(chats, query, library.dateGroups);
+  const sections = folderSections(chats, query, library.dateGroups, useToday());
 
   async function removeChat(chatId: string) {
     setRemovingId(chatId);

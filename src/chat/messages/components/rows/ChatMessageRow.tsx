@@ -10,6 +10,7 @@ import { useCopy } from '@/i18n/useCopy';
 import type { InterviewInReply } from '@/plans/components/questions/ReplyInterview';
 import { Text } from '@/ui/controls/Text';
 import { FailsAlone } from '@/ui/FailsAlone';
+import { useToday } from '@/ui/hooks/useToday';
 import { AssistantReply } from './AssistantReply';
 import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
 import { MessageEntryAnimator } from './MessageEntryAnimator';
@@ -56,7 +57,7 @@ export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRow
 function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const message = useChatMessage(messageStore, item);
   const { intlLocale } = useLocalization();
-  const timestamp = formatMessageTimestamp(message.createdAt, intlLocale);
+  const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
   return (

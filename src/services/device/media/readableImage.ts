@@ -1,0 +1,35 @@
+import { readFileBytes } from '../files/localFiles';
+import type { PickedPhoto } from '../files/pickers.types';
+import { HEIF_HEADER_BYTES, needsJpegTranscode, toJpegFilename } from './heif';
+import { toJpegFile } from './jpeg';
+
+const JPEG_QUALITY = 0.8;
+
+export class HeicTranscodeError extends Error {
+  override name = 'HeicTranscodeError';
+
+  constructor(
+    readonly filename: string,
+    cause: unknown,
+  ) {
+    super(`Could not convert "${filename}" to JPEG`, { cause });
+  }
+}
+
+/** No model reads HEIF. Any other image comes back as it is. */
+export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): Promise<Image> {
+  const { uri, name = '', mimeType = '' } = image;
+  const header = await readFileBytes(uri, HEIF_HEADER_BYTES).catch(() => null);
+  if (!needsJpegTranscode(header, mimeType, name)) return image;
+  const jpeg = await toJpegFile(uri, { quality: JPEG_QUALITY }).catch((error) => {
+    throw new HeicTranscodeError(name, error);
+  });
+  return { ...image, ...jpeg, name: toJpegFilename(name), mimeType: 'image/jpeg' };
+}
+
+/** One after the other: a decoded photo takes tens of megabytes. What can't be converted here stays as it is. */
+export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
+  const readable: Image[] = [];
+  for (const image of images) readable.push(await ensureJpegImage(image).catch(() => image));
+  return readable;
+}
