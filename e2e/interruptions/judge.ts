@@ -55,7 +55,7 @@ export const isInForm = (scene: Scene, action: Action) =>
 
 /** Closes what the app says, and keeps what it would discard. */
 export async function answer(page: Page) {
-  for (const name of ['OK', 'Keep editing', 'Stay', 'Resume', 'Yes, it is']) {
+  for (const name of ['OK', 'Keep editing', 'Stay', 'Resume', 'Yes, it is', 'Keep in a new chat']) {
     const choice = topButton(page, name);
     if (await choice.isVisible()) await choice.click();
   }

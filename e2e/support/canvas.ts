@@ -64,6 +64,7 @@ export async function prepareCanvas(
   return {
     chatId,
     address: `/?chatId=${chatId}`,
+    deleteChat: async () => expect(await page.request.delete(`/api/chats/${chatId}`, { headers })).toBeOK(),
     savedCode: async (): Promise<string> =>
       (await (await page.request.get(path, { headers })).json()).draft.workspace.tabs[0].code,
   };

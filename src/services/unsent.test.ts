@@ -3,7 +3,7 @@ import { busySnapshot } from './busyStore';
 import { keptRecords } from './kept';
 import { noteSignedInUser } from './session/userChange';
 import { wait } from './timing';
-import { discardUnsentOf, unsentForm, unsentOf } from './unsent';
+import { discardUnsentOf, unsentForm, unsentOf, unsentTextOf } from './unsent';
 import { endangeredWork } from './unsentWork';
 
 type Profile = { name: string; bio: string; tags: string[] };
@@ -19,6 +19,12 @@ beforeEach(() => {
 
 const open = () => unsentForm<Profile>('p1', 'profile');
 const failure = () => 'Not saved';
+
+test('what was written for a record can be read without its forms', () => {
+  open().change({ bio: 'Editor', tags: ['a', 'b'] }, stored);
+  expect(unsentTextOf('p1').snapshot()).toBe('Editor\n\na\n\nb');
+  expect(unsentTextOf('p2').snapshot()).toBe('');
+});
 
 test('a form finds what it left, and sends only what was changed', async () => {
   open().change({ name: 'Asha K.', bio: 'Editor', tags: ['a'] }, stored);

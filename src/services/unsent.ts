@@ -201,6 +201,21 @@ export const unsentOf = (record: string): ReadOnlyStore<boolean> => ({
   subscribe: entries.subscribe,
 });
 
+function textsIn(value: unknown): string[] {
+  if (typeof value === 'string') return value.trim() ? [value] : [];
+  return typeof value === 'object' && value ? Object.values(value).flatMap(textsIn) : [];
+}
+
+/** All that was written in the record's forms, for when the record itself can't be opened any more. */
+export const unsentTextOf = (record: string): ReadOnlyStore<string> => ({
+  snapshot: () =>
+    [...entries.snapshot()]
+      .filter(([key]) => isOf(record)(key))
+      .flatMap(([, { changes }]) => textsIn(changes))
+      .join('\n\n'),
+  subscribe: entries.subscribe,
+});
+
 export function discardUnsentOf(record: string) {
   const isGone = isOf(record);
   entries.set(new Map([...entries.snapshot()].filter(([key]) => !isGone(key))));

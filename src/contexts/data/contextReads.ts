@@ -3,6 +3,7 @@ import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import type { ApiPath, Query } from '@/services/requests';
 
 const READ_DEADLINE_MS = 20_000;
@@ -30,6 +31,16 @@ export const refreshContext = (contextId: string) =>
     { type: 'active', predicate: ({ queryKey }) => queryKey.includes(contextId) },
     { cancelRefetch: false },
   );
+
+/**
+ * For a change to a context. When the user may no longer make it, the context is read again, and its screen says so.
+ */
+export const noticeRefusal = <Answer>(contextId: string, request: Promise<Answer>) =>
+  request.catch((error) => {
+    if (isContextRefused(error))
+      void queryClient.invalidateQueries({ queryKey: queryKeys.projects.detail(contextId) });
+    throw error;
+  });
 
 /** The user may no longer see it: what was read earlier must not be shown either. */
 export const isContextRefused = (error: unknown) =>

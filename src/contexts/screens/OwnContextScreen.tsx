@@ -10,6 +10,7 @@ import { ContextDiscussionPanel } from '@/contexts/components/own/ContextDiscuss
 import { ContextUpdatesPanel } from '@/contexts/components/own/ContextUpdatesPanel';
 import { ReadFailure } from '@/contexts/components/own/DetailPieces';
 import { OverviewPanel } from '@/contexts/components/own/OverviewPanel';
+import { UnsavedTexts } from '@/contexts/components/own/UnsavedTexts';
 import { DocumentPreviewSheet } from '@/contexts/components/preview/DocumentPreviewSheet';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { isContextRefused, refreshContext } from '@/contexts/data/contextReads';
@@ -20,6 +21,7 @@ import type { DocumentReference } from '@/contexts/data/documents/contextDocumen
 import { useOwnContext } from '@/contexts/data/ownContexts';
 import { getOwnContextCopy } from '@/contexts/ownContext.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { hasStatus } from '@/services/apiErrors';
 import { lookUp } from '@/services/parse';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
@@ -61,7 +63,18 @@ export function OwnContextScreen({ id }: { id: string }) {
       message: text('public.notFoundTitle'),
       description: text('public.notFoundDescription'),
     };
-    return <ReadFailure variant="screen" {...failure} {...(!isError && notFound)} />;
+    const isRefused = hasStatus(error, 403, 404);
+    return (
+      <>
+        <ReadFailure
+          variant="screen"
+          {...failure}
+          {...(!isError && notFound)}
+          description={isError && !isRefused ? undefined : notFound.description}
+        />
+        {isRefused ? <UnsavedTexts contextId={id} /> : null}
+      </>
+    );
   }
 
   return (

@@ -8,6 +8,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { noticeRefusal } from '@/contexts/data/contextReads';
 import type { ContextDocument } from '@/contexts/data/documents/contextDocument';
 import { documentUploadsOf, type UploadingFile } from '@/contexts/data/upload/documentUploads';
 import { PICKED_TYPES, validateFile } from '@/contexts/data/upload/uploadRules';
@@ -74,7 +75,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
     if (!name || !content)
       return showAlert(text('alert.error'), text(name ? 'upload.contentRequired' : 'upload.nameRequired'));
     const isSaved = await form.save(
-      () => uploads.uploadText(name, content, onSuccess),
+      () => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess)),
       (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
     );
     if (isSaved) setWriting(false);

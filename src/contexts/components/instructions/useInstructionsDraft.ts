@@ -5,6 +5,7 @@ import {
   readInstructionsForm,
   saveInstructions,
 } from '@/contexts/data/contextInstructions';
+import { noticeRefusal } from '@/contexts/data/contextReads';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -29,9 +30,9 @@ export function useInstructionsDraft(contextId: string, stored: string[]) {
 
   async function save() {
     const isSaved = await form.save(
-      ({ items }) => saveInstructions(contextId, items),
+      ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
       () => currentCopy(getContextDetailCopy).text('instructions.failedSave'),
-      { latest: () => readInstructionsForm(contextId) },
+      { latest: () => noticeRefusal(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);
     setNewItem(false);

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { type ContextComment, postContextComment, useContextComments } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { noticeRefusal } from '@/contexts/data/contextReads';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -39,7 +40,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
       );
     haptics.lightImpact();
     void form.save(
-      () => postContextComment(projectId, body),
+      () => noticeRefusal(projectId, postContextComment(projectId, body)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       { isShownInForm: false },
     );
