@@ -295,6 +295,16 @@ describe('audio that is left behind', () => {
     expect(alert.mock.lastCall?.[0].message).toMatch(/wasn’t accepted/);
   });
 
+  test('is forgotten once all has arrived, though the service refuses to hear of the end', async () => {
+    const recording = await stopWhile({ refusal: { path: /meetings\/id-\d+\/finalize$/, status: 409 } });
+    await pass(600_000);
+    expect([
+      sentTo(/id-\d+\/finalize$/).filter(({ body }) => 'expected_chunks' in body).length,
+      queues(),
+    ]).toEqual([1, []]);
+    expect([recording.state.snapshot().kept, world.meetings[0]?.chunks.size]).toEqual([[], 1]);
+  });
+
   test('is tried again after growing pauses', async () => {
     await stopWhile({ refusal: { path: /uploads$/, status: 503 } });
     const triesWithin = async (ms: number) => {
