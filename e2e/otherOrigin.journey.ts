@@ -1,7 +1,8 @@
+import { topButton } from './support/button';
 import { say } from './support/composer';
-import { conversation } from './support/conversation';
-import { openDrawer } from './support/drawer';
 import { expect, signIn, test } from './test';
+
+const LONG = { timeout: 30_000 };
 
 // To a browser, "localhost" and "127.0.0.1" are two origins.
 
@@ -10,6 +11,7 @@ test('the app works from an address of its own, where a browser hides the header
   person,
   baseURL,
 }) => {
+  test.slow();
   const service = new URL(baseURL ?? '');
   const app = `http://localhost:${service.port}`;
   // As in a build for a hosted service, whose address stands in the code.
@@ -27,7 +29,12 @@ test('the app works from an address of its own, where a browser hides the header
   await expect(page).toHaveURL(`${app}/`);
   await asked;
 
-  await say(page, 'Hello');
-  await expect(conversation(page)).toContainText('Hello');
-  await openDrawer(page);
+  await say(page, 'A roadmap, please');
+  await topButton(page, 'A family').click(LONG);
+  await topButton(page, 'Generate plan (1/3)').click();
+  await topButton(page, 'Run plan').click(LONG);
+  // The run that asks is known by a header, which this page doesn't see.
+  await topButton(page, 'Up to 10,000').click(LONG);
+  await topButton(page, 'Continue (1/1)').click();
+  await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);
 });

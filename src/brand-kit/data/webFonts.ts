@@ -1,14 +1,11 @@
 import { useEffect, useState } from 'react';
-import { registerFont } from '@/services/device/screen/fonts';
+import { fontRequestHeaders, registerFont } from '@/services/device/screen/fonts';
 import { fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { appFace, systemFamily } from './fontCatalogue';
 
 type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; loadedFamily?: string };
 
-/** An old browser is offered TrueType, which every phone can register. A browser sends its own name all the same. */
-const OLD_BROWSER =
-  'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30';
 const DEADLINE_MS = 20_000;
 
 const webFontCache = new Map<string, { download: Promise<string | undefined>; name?: string }>();
@@ -17,7 +14,7 @@ const keyOf = (family: string, weight: number) => `${family.toLowerCase()}:${wei
 async function fetchAndRegister(family: string, weight: number) {
   const address = `${settings.fontHost}/css?family=${encodeURIComponent(family).replaceAll('%20', '+')}:${weight}&display=swap`;
   const stylesheet = await withRequestDeadline(async (signal) => {
-    const response = await fetchWithUiLocale(address, { headers: { 'User-Agent': OLD_BROWSER }, signal });
+    const response = await fetchWithUiLocale(address, { headers: fontRequestHeaders, signal });
     return response.ok ? response.text() : '';
   }, DEADLINE_MS);
   const name = `${family.replace(/\s+/g, '')}_${weight}`;

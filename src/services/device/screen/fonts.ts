@@ -14,6 +14,12 @@ export async function loadFonts() {
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
 
+/** An old browser is offered TrueType, which every phone can register. */
+export const fontRequestHeaders: Record<string, string> = {
+  'User-Agent':
+    'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30',
+};
+
 /** Makes the font of a stylesheet usable as the family `name`. False where it names no file that this device reads. */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   const address = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];

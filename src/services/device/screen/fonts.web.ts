@@ -16,6 +16,9 @@ export async function loadFonts() {
   await Promise.race([Promise.all(firstFonts.map((font) => document.fonts.load(font))), wait]);
 }
 
+/** With a name of our own, some browsers would first ask the host, which doesn't answer that. */
+export const fontRequestHeaders: Record<string, string> = {};
+
 /** Browsers are offered a file for each alphabet, and fetch those that a text needs. */
 export async function registerFont(name: string, stylesheet: string): Promise<boolean> {
   for (const [face] of stylesheet.matchAll(/@font-face\s*{[^}]*}/g)) {
