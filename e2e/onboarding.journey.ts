@@ -61,7 +61,7 @@ test('a new user signs up, types in Hindi, connects an app and arrives in their 
 test('the same by voice, after a start that failed', async ({ page, open, prepare, look }) => {
   const person = await open('/onboarding', { ...NEW_USER, callHears: [] });
   const say = (hears: string) => prepare('POST', 'gemini-live', { for: person.id, hears });
-  await prepare('POST', 'faults', { for: person.id, path: '/api/gemini-live/token', status: 500 });
+  await prepare('POST', 'faults', { for: person.id, path: '/api/gemini-live/token', status: 500, times: 2 });
   await button(page, 'Continue').click();
   await button(page, 'Start voice conversation').last().click();
   await expect(page.getByRole('alert')).toBeVisible();

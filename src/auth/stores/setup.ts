@@ -1,4 +1,4 @@
-import type { Href } from 'expo-router';
+import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asText } from '@/services/parse';
@@ -46,15 +46,18 @@ export async function findLandingAtStart(accessToken: string): Promise<Href> {
   return LANDINGS.done;
 }
 
-/** Whether the user may use the app. Waits while that is being checked. */
-export const isSetUp = () =>
-  new Promise<boolean>((resolve) => {
-    const answer = () => {
-      const step = setup.snapshot();
-      if (step === 'checking') return;
-      stop();
-      resolve(step === 'done');
-    };
-    const stop = setup.subscribe(answer);
-    answer();
-  });
+/** Whether the user may use the app. Waits while that is being checked, and leads to what is left to do. */
+export async function isSetUp(): Promise<boolean> {
+  const step = setup.snapshot();
+  if (step === 'checking') {
+    await new Promise<void>((resolve) => {
+      const stop = setup.subscribe(() => {
+        stop();
+        resolve();
+      });
+    });
+    return isSetUp();
+  }
+  if (step !== 'done') router.replace(LANDINGS[step]);
+  return step === 'done';
+}

@@ -101,7 +101,7 @@ export function createOnboarding() {
     try {
       const [start, stored] = await Promise.all([api.fetchOnboardingStart(), readStoredReveal()]);
       if (signal.aborted) return;
-      if (!stored && !start.isNeeded) return router.replace('/(tabs)');
+      if (!stored && !start.isNeeded) return await leaveOnboarding();
       await chooseLanguage(stored?.languageCode ?? resolveUiLocale(start.language));
       if (signal.aborted) return;
       if (stored)
@@ -115,7 +115,7 @@ export function createOnboarding() {
     } catch (error) {
       if (signal.aborted) return;
       log('Could not load profile:', error);
-      router.replace('/(tabs)');
+      await leaveOnboarding();
     }
   }
 

@@ -30,7 +30,7 @@ export type ToolCapabilities = { searchContexts: boolean; searchMeetings: boolea
 export type LiveSession = Awaited<ReturnType<typeof createGeminiLiveSession>>;
 
 export async function createGeminiLiveSession(body: LiveTokenRequest) {
-  const answer = await callApi(apiPath`gemini-live/token`, { asks: true, body });
+  const answer = await makeSure(() => callApi(apiPath`gemini-live/token`, { body }));
   const tools = asRecord(answer.toolCapabilities);
   return {
     sessionId: asText(answer.sessionId),
