@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../countDraws';
+import { topButton } from '../support/button';
 import { composerField, expectTurnEnded, say, send, sendButton, stopButton } from '../support/composer';
 import { conversation, openNewestChat, readScroll, readTable, startChat } from '../support/conversation';
 import { expect, openAs, test } from '../test';
@@ -213,6 +214,21 @@ test('on a small phone the model’s name gives way, and code is copied where no
 
   await page.getByRole('button', { name: 'Share code' }).click();
   await expect(conversation(page).getByRole('button', { name: 'Copied' })).toBeVisible();
+});
+
+test('a screen reader hears the tables and lists of a reply, and why the app asks', async ({
+  page,
+  open,
+}) => {
+  await open('/?chatId=nonsense');
+  await expect(page.getByRole('dialog')).toHaveAccessibleDescription('This chat link isn’t valid.');
+  await topButton(page, 'OK').click();
+  await say(page, 'Repeat: \n| Boat | Leaves |\n|---|---|\n| Tern | 08:10 |\n\n- ropes\n- lamps');
+  await expectTurnEnded(page);
+  const reply = conversation(page).getByRole('table').last();
+  await expect(reply.getByRole('columnheader')).toHaveText(['Boat', 'Leaves']);
+  await expect(reply.getByRole('row').last().getByRole('cell')).toHaveText(['Tern', '08:10']);
+  await expect(conversation(page).getByRole('listitem').last()).toContainText('lamps');
 });
 
 test('a reply can be reported', async ({ page, open }) => {

@@ -73,9 +73,9 @@ function List({ node }: BlockProps) {
   const first = Number(node.attributes.marker ?? 1);
   const isNumbered = node.type === 'ordered_list';
   return (
-    <View style={styles.list}>
+    <View role="list" style={styles.list}>
       {node.children.map((item, index) => (
-        <View key={item.key} style={styles.list_item}>
+        <View key={item.key} role="listitem" style={styles.list_item}>
           <ItemMark task={item.attributes.task} number={isNumbered ? first + index : undefined} />
           <View style={styles.list_item_content}>
             <Blocks nodes={item.children} />

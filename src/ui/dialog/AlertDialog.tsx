@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useId, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { AlertButton, AlertRequest } from '@/services/alerts';
 import { TopWindow } from '@/services/device/screen/TopWindow';
@@ -29,6 +29,7 @@ const LOOKS = {
 export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
+  const messageId = useId();
   const buttons = request.buttons?.length ? request.buttons : OK;
   // A window that opens by itself would cover it.
   useEffect(() => {
@@ -49,7 +50,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   };
 
   return (
-    <TopWindow label={title} onRequestClose={dismiss}>
+    <TopWindow label={title} describedBy={message && messageId} onRequestClose={dismiss}>
       <View style={StyleSheet.absoluteFill} onStartShouldSetResponderCapture={notePress}>
         <View style={styles.window}>
           <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
@@ -58,7 +59,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
             </Text>
             {message ? (
               <ScrollView style={styles.scroll} bounces={false}>
-                <Text size={14} lineHeight={20} color="mutedForeground">
+                <Text id={messageId} size={14} lineHeight={20} color="mutedForeground">
                   {message}
                 </Text>
               </ScrollView>

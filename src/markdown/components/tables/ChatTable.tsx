@@ -30,7 +30,7 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   const { widths, scrolls } = planTableColumns(headers, rows, Math.max(0, available - BORDERS));
 
   const grid = (
-    <View style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>
+    <View role="table" style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>
       {children}
     </View>
   );
@@ -74,6 +74,7 @@ export function ChatTableRow({ header, last, children }: RowProps) {
   const { colors } = useTheme();
   return (
     <View
+      role="row"
       style={[
         styles.row,
         header && { backgroundColor: withAlpha(colors.mutedForeground, 0.1) },
@@ -99,6 +100,7 @@ export function ChatTableCell({ index, header, last, align = 'left', children }:
   const face = header || index === 0 ? fontFamily.semiBold : fontFamily.regular;
   return (
     <View
+      role={header ? 'columnheader' : 'cell'}
       style={[
         styles.cell,
         width ? { width } : styles.unsized,
