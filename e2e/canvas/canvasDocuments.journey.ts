@@ -247,9 +247,11 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   await expect(topButton(page, 'Bulleted list')).toBeDisabled();
   await look('canvas table');
   await page.keyboard.type('- a');
+  await page.keyboard.press('Tab');
+  await paste({ 'text/plain': 'b\nc', 'text/html': '<ul><li>b</li><li>c</li></ul>' });
   await chooseInMenu(page, 'Code');
   await expect(codeEditor(page)).toHaveValue(
-    /^- first\n\n\* \[ \] pay the rent\n\n## Next\n\nA\*word\*\n\n\| (\\)?- a \|/,
+    /^- first\n\n\* \[ \] pay the rent\n\n## Next\n\nA\*word\*\n\n\| (\\)?- a \| b<br>c \|.*\n\| ---/,
   );
 });
 

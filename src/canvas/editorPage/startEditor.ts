@@ -1,5 +1,5 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
-import { Fragment, Slice } from '@tiptap/pm/model';
+import { Fragment, type Node, Slice } from '@tiptap/pm/model';
 import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import {
   EDITOR_FORMATS,
@@ -56,6 +56,16 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
+/** Several lines of a list, say: a cell takes the first, and the others would end up between two halves of the table. */
+function wouldTearTable({ content }: Slice) {
+  let lineCount = 0;
+  content.descendants(({ isTextblock }) => {
+    lineCount += Number(isTextblock);
+  });
+  const fitsIntoCell = ({ type }: Node) => type.isInline || type.name === 'paragraph' || type.spec.tableRole;
+  return lineCount > 1 && !content.content.every(fitsIntoCell);
+}
+
 function createEditor({ copy, editable }: EditorSettings) {
   const awaitedMath = new Map<string, (svg: string | null) => void>();
   const formulas = new Map<string, Promise<string | null>>();
@@ -80,10 +90,12 @@ function createEditor({ copy, editable }: EditorSettings) {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       // Without a slice the editor goes on by itself, of which its types know nothing.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
-      // A code editor copies the colours of its text along, and no markup.
-      handlePaste(view, { clipboardData }) {
+      handlePaste(view, { clipboardData }, slice) {
+        const text = clipboardData?.getData('text/plain');
+        if (text && editor.isActive('table') && wouldTearTable(slice)) return view.pasteText(text);
+        // A code editor copies the colours of its text along, and no markup.
         const html = clipboardData?.getData('text/html');
-        const pasted = html && !MARKUP.test(html) ? readPasted(clipboardData?.getData('text/plain')) : null;
+        const pasted = html && !MARKUP.test(html) ? readPasted(text) : null;
         if (pasted)
           view.dispatch(
             view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView(),
