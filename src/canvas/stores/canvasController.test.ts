@@ -273,6 +273,14 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['mine\none\n2'], 'newer']);
   });
 
+  test('an edit beside a line that the user has written on in still finds its place', async () => {
+    await openChatWith(tab('a', 'one'));
+    send();
+    canvas.updateCode('a', 'one and mine');
+    reply('[CANVAS_PATCH]\n@@ -1,1 +1,2 @@\n one\n+two\n[/CANVAS_PATCH]');
+    expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['one and mine'], 'one and mine\ntwo']);
+  });
+
   test('an example beside an edit that missed never takes the document’s place by itself', async () => {
     await openChatWith(tab('a'));
     send();

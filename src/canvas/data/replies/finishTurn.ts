@@ -70,7 +70,9 @@ export function applyEditToTab(
 ) {
   const edit = digestOfEdits(reply);
   const pending = findPending(canvas, tab);
-  const result = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const direct = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
+  const result = (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
   const { mode, appliedCount, noOpReason, failedSearches, summary } = result;
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!result.success) {
@@ -106,6 +108,14 @@ export function applyEditToTab(
   }
   if (isLate) return;
   canvas.presentTab(tab.id);
+}
+
+/** The user has written on in the very lines by which the edit finds its place: it is made where the model saw them. */
+function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: string) {
+  const result = applyCanvasUpdate(seenCode, reply, type);
+  const merged = rebaseReviewSuggestion(seenCode, result.newCode, code);
+  if (!result.success || merged.status !== 'rebased') return null;
+  return { ...result, newCode: merged.code, changeLine: merged.changeLine };
 }
 
 /** The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it. */
