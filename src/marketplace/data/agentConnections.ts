@@ -1,6 +1,6 @@
 import { callApi } from '@/services/callApi';
 import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
@@ -46,7 +46,8 @@ export type AgentConnectLink = {
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string): Promise<AgentConnectLink> {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  const link = await callApi(CONNECTIONS, { asks: true, body });
+  // After a lost answer the app may be pending: then the service says so, and gives no second link.
+  const link = await makeSure(() => callApi(CONNECTIONS, { body }));
   const account = asText(link.connectedAccountId);
   return {
     redirectUrl: asText(link.redirectUrl),
