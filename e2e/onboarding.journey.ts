@@ -123,7 +123,7 @@ test('a failed generation is tried again, and makes one workspace', async ({ pag
   await expect(page.getByRole('alert')).toHaveText("We couldn't complete this action. Please try again.");
   await look('no reply');
   await button(page, 'Try again').click();
-  await expect(page.getByText(/Shall I build/)).toBeVisible();
+  await expect(page.locator('#root').getByText(/Shall I build/)).toBeVisible();
   await reply(page, 'Yes');
   await expect(heading(page, "We couldn't finish setup")).toBeVisible();
   await look('error');

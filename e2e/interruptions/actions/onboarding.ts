@@ -5,7 +5,8 @@ import type { Action } from '../action';
 import { entries } from '../count';
 
 const accept = (page: Page) => button(page, 'Accept AI processing and continue');
-const question = (page: Page) => page.getByText(/Shall I build/);
+/** A screen reader is told as well, by an element of its own. */
+const question = (page: Page) => page.locator('#root').getByText(/Shall I build/);
 
 async function reply(page: Page, words: string) {
   await page.getByRole('textbox').fill(words);
