@@ -79,6 +79,8 @@ test('a photo is known by its bytes, and no more than five files are taken', asy
     [...'abcde'].map((name) => csv(`${name}.csv`)),
   );
   await expect(attached(page)).toHaveCount(5);
+  await expect(page.getByText('You can attach up to 5 files.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
   await chooseTool(page, 'Attach files');
   await expect(page.getByText('Every slot is full')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Camera' })).toBeDisabled();
