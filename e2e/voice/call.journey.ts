@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { conversation, readTable } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
+import { followLink } from '../support/followLink';
 import {
   chooseCallOption,
   chooseFullCaptions,
@@ -226,4 +227,50 @@ test('gpt-live: a persona is made, and the next call speaks as it', async ({ pag
   await topButton(page, 'Start live voice').click();
   await expectCaption(page, /Hello, this is Coach\./);
   await endCall(page);
+});
+
+test('gemini-live: a call stays within reach on other screens', async ({ page, open, look }) => {
+  await open('/', gemini.quiet);
+  await startCall(page);
+  await typeIntoCall(page, 'Hello');
+  await expectCaption(page, /What shall we do today\?/);
+  await button(page, 'Go to chat').click();
+  await followLink(page, '/meetings');
+  await look('elsewhere');
+  await button(page, 'Open live voice').click();
+  await expect(conversation(page).getByText('Hello', { exact: true })).toBeVisible();
+  await button(page, 'End voice session').click();
+});
+
+test('gemini-live: a reload in mid-call loses nothing that was said', async ({ page, open }) => {
+  const person = await open('/', gemini.quiet);
+  await startCall(page);
+  await typeIntoCall(page, 'Hello');
+  await expectCaption(page, /What shall we do today\?/);
+  await typeIntoCall(page, 'Remember the tide');
+  await expectCaption(page, /You said: Remember the tide/);
+  page.on('dialog', (dialog) => dialog.accept());
+  await page.reload();
+  const stored = () => readTable<{ content: string }>(page, person, 'messages?select=content');
+  await expect
+    .poll(async () => (await stored()).map(({ content }) => content))
+    .toEqual(expect.arrayContaining(['Hello', 'Remember the tide']));
+  await startCall(page);
+  await endCall(page);
+});
+
+test('gemini-live: a message that is being written in a call stays when a task begins', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', gemini.quiet);
+  await startCall(page);
+  await chooseCallOption(page, 'Type a message');
+  const field = page.getByRole('textbox', { name: 'Message to the assistant' });
+  await field.fill('Not before nine');
+  await gemini.steer(page, person, { hears: 'Send an invitation to the crew.' });
+  await expectCaption(page, /five others\. Shall I\?/);
+  await expect(field).toHaveValue('Not before nine');
+  await button(page, 'Close composer').click();
+  await button(page, 'End voice session').click();
 });

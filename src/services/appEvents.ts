@@ -14,7 +14,8 @@ export type PlanRunStateEvent = {
   >;
 };
 
-export type VoiceWorkHandoff = { chatId: string | null; messageId: string | null };
+/** `isAsked`: the user wants to see it, and not only a task that begins. */
+export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
 
 /** What one part of the app announces to all others, and the data that comes along. */
 type AppEvents = {

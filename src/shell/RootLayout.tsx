@@ -11,6 +11,7 @@ import { AuthProvider } from '@/services/session/AuthProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
 import { PortalHost } from '@/ui/overlay/Portal';
+import { RunningCallBar } from '@/voice/ui/components/RunningCallBar';
 import { AppFontsProvider } from './AppFontsProvider';
 import { DeviceSessionsProvider } from './devices/DeviceSessionsProvider';
 import { ErrorBoundary, LocalizedErrorBoundary } from './ErrorBoundary';
@@ -41,6 +42,7 @@ function RootLayout() {
                             <PortalHost>
                               <OtaUpdatesGate />
                               <RootLayoutNav />
+                              <RunningCallBar />
                             </PortalHost>
                             {/* Beside the host, which shuts off all that it holds while one of its sheets is open. */}
                             <AppAlertHost />

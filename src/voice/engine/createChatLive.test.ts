@@ -1,3 +1,4 @@
+import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
 import { testPlace } from '@/testing/testPlace';
@@ -5,6 +6,7 @@ import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { createChatLive } from './createChatLive';
 import type { ChatLiveSources } from './liveEngines';
 import { normalizeLiveVoiceConfig } from './liveVoiceConfig';
+import { endCallForRecording } from './runningCall';
 
 const PREFERS_GPT = { eligible: true, available: true, preference: 'gpt-live' };
 
@@ -112,4 +114,17 @@ test('each call gets what was told before it, and never the chat of the call bef
   expect(engines.gemini.seen.requests).toMatchObject([
     { chatId: 'second', voice: 'Leda', projectIds: ['boats'] },
   ]);
+});
+
+test('a recording ends the call that runs, and says so', async () => {
+  const titles: string[] = [];
+  const stopAlerts = registerHost(({ title }) => titles.push(title));
+  const { call } = setUp({});
+  const stop = call.start();
+  await call.connect();
+  endCallForRecording();
+  endCallForRecording();
+  expect([call.snapshot().connectionState, titles]).toEqual(['disconnected', ['Your voice call has ended']]);
+  stop();
+  stopAlerts();
 });

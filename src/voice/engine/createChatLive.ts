@@ -21,8 +21,10 @@ import {
   type LiveVoiceEngine,
   type LiveVoiceProvider,
   type LiveVoiceState,
+  NO_CALL_MESSAGE,
 } from './liveVoice';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
+import { runningCall } from './runningCall';
 
 /** These go to the serving engine, and nowhere before the first call. */
 const COMMANDS = [
@@ -126,8 +128,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (own.connectionState) publish({});
   }
 
-  return {
+  const controller: LiveVoiceController = {
     ...meters,
+    message: createStore(NO_CALL_MESSAGE),
     snapshot: state.snapshot,
     subscribe: state.subscribe,
     ...commandsOf(serving),
@@ -174,7 +177,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       serving()?.clearLastSession();
       patch(state, { lastSavedChat: null });
     },
-    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId),
+    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isAsked: true }),
     addContext: async (update) => serving()?.addContext(update),
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
@@ -185,8 +188,12 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
         () => isCallActive(state.snapshot()),
         (isActive) => {
           if (!isActive) return;
+          runningCall.set(controller);
           tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
-          return () => tellUnsent('running call', []);
+          return () => {
+            runningCall.set(null);
+            tellUnsent('running call', []);
+          };
         },
       );
       return () => {
@@ -198,4 +205,5 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       };
     },
   };
+  return controller;
 }

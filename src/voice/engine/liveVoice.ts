@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { createStore, type ReadOnlyStore, type Store } from '@/services/createStore';
 import type { Stop } from '@/services/watchStores';
 import type { LivePlace } from './livePlace';
 import type { LiveTurn } from './liveTurns';
@@ -196,12 +196,18 @@ export type LiveVoiceState = LiveEngineState & {
   sessionVisit: number | null;
 };
 
+/** What the user is writing into the call. It outlasts the screen on which they do. */
+export type CallMessage = { isOpen: boolean; text: string };
+
+export const NO_CALL_MESSAGE: CallMessage = { isOpen: false, text: '' };
+
 /** A store outside React: draw it with `useStore(controller, (call) => call.isMicMuted)`. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
     /** Without options it takes those of the try that failed. `prepare` is waited for, while it shows as connecting. */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
+    message: Store<CallMessage>;
     goToChat: () => void;
     /** While its screen lives. Stopping ends a call. */
     start: () => Stop;

@@ -42,7 +42,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
     // Every engine of the app hears the buttons: only the one whose call it is may act.
-    voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId),
+    voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
     voice_reconnect: () => state.snapshot().connectionState === 'error' && engine.connect(),
     voice_dismiss() {
       finish('dismissed');

@@ -22,7 +22,7 @@ export const createVoiceHarnessBridge = (call: BridgeOptions) =>
     answerQuestion,
     steerRun,
     cancelHarnessTurn,
-    handOff: emitVoiceWorkHandoff,
+    handOff: (chatId) => emitVoiceWorkHandoff(chatId),
     clock: realClock,
     createId: randomUuid,
   });

@@ -5,6 +5,7 @@ import { MicForegroundService } from '@/services/device/media/micForegroundServi
 import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/system/developmentHost';
+import { endCallForRecording } from '@/voice/engine/runningCall';
 import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
 import { effectiveStart, isPaused, type RecordingSession } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
@@ -56,8 +57,10 @@ export async function askForMicrophone(title: string) {
   return true;
 }
 
-export const claimAudioSession = () =>
-  recorder.enterRecordingMode('meeting', { inBackground: !isDevelopmentHost });
+export function claimAudioSession() {
+  endCallForRecording();
+  return recorder.enterRecordingMode('meeting', { inBackground: !isDevelopmentHost });
+}
 
 export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);

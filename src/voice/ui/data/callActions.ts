@@ -72,7 +72,10 @@ export function handleClose(call: Call, closeSheet: () => void, closeOverlay: ()
       style: 'destructive',
       onPress() {
         closeSheet();
-        endCall(call).then(closeOverlay);
+        endCall(call).then(() => {
+          // A slow save may end when the user is in the next call.
+          if (!isCallActive(call.snapshot())) closeOverlay();
+        });
       },
     },
   ]);

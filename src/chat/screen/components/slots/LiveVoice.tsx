@@ -1,3 +1,4 @@
+import { use, useEffect } from 'react';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { setScope, toggleContext, toggleMeeting } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
@@ -5,14 +6,16 @@ import { closeLiveVoice, useIsVoiceActive, useVoiceWorkLabel } from '@/chat/scre
 import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
-import { lazyPart } from '@/ui/lazyPart';
+import { KeepsFocus } from '@/ui/KeepsFocus';
+import { lazySheet } from '@/ui/lazyPart';
+import { ScreenOnTop } from '@/ui/overlay/layers';
+import { callAtHand } from '@/voice/engine/runningCall';
+import { LiveVoiceBar } from '@/voice/ui/components/LiveVoiceBar';
 
-const GeminiLiveOverlay = lazyPart(
+const GeminiLiveOverlay = lazySheet(
   () => import('@/voice/ui/components/overlay/GeminiLiveOverlay'),
   'GeminiLiveOverlay',
 );
-const LiveVoiceBar = lazyPart(() => import('@/voice/ui/components/LiveVoiceBar'), 'LiveVoiceBar');
-
 /** A little longer than the overlay's exit. */
 const LIVE_OVERLAY_UNMOUNT_MS = 420;
 
@@ -37,7 +40,7 @@ export function VoiceOverlay({ chat }: Props) {
         onToggleMeeting: (meeting) => toggleMeeting(chat, meeting),
         onClearAllContexts: () => setScope(chat, { contexts: [], meetings: [] }),
       }}
-      onRequestClose={() => closeLiveVoice(chat)}
+      onClose={() => closeLiveVoice(chat)}
     />
   );
 }
@@ -46,12 +49,19 @@ export function VoiceBar({ chat }: Props) {
   const isActive = useIsVoiceActive(chat);
   const isCovered = useSheet(chat, 'liveVoice') === true;
   const workLabel = useVoiceWorkLabel(chat);
-  if (!isActive || isCovered) return null;
+  const { call } = chat;
+  const isOnTop = use(ScreenOnTop);
+  useEffect(() => {
+    if (!isOnTop) return;
+    callAtHand.set(call);
+    return () => callAtHand.set((now) => (now === call ? null : now));
+  }, [call, isOnTop]);
+
   return (
-    <LiveVoiceBar
-      call={chat.call}
-      workLabel={workLabel}
-      onExpand={() => openSheet(chat, 'liveVoice', true)}
-    />
+    <KeepsFocus>
+      {isActive && !isCovered && (
+        <LiveVoiceBar call={call} workLabel={workLabel} onExpand={() => openSheet(chat, 'liveVoice', true)} />
+      )}
+    </KeepsFocus>
   );
 }

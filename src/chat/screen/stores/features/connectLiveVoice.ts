@@ -4,10 +4,16 @@ import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { markAllStale } from '@/chat/data/chats';
 import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { VoiceWorkHandoff } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { isSameConversation, type LivePlace } from '@/voice/engine/livePlace';
-import { isCallActive, type LiveSavedMessage, type LiveVoiceState } from '@/voice/engine/liveVoice';
+import {
+  isCallActive,
+  type LiveSavedMessage,
+  type LiveVoiceState,
+  NO_CALL_MESSAGE,
+} from '@/voice/engine/liveVoice';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
@@ -76,6 +82,18 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : NO_VOICE.captions });
   }
 
+  /** A task that begins takes no field from whoever writes in it. */
+  let postponed: VoiceWorkHandoff | null = null;
+  const isWriting = () =>
+    isCallActive(state()) && chat.sheets.snapshot().liveVoice === true && call.message.snapshot().isOpen;
+
+  function takeOver(workChatId: string | null) {
+    const chatId = workChatId ?? state().sessionChatId ?? chatIdOf(chat);
+    closeSheet(chat, 'liveVoice');
+    if (chatId) showCallsChat(chatId);
+    markAllStale();
+  }
+
   return stopAll([
     watch([call, captionsMode, chat.conversation], showCaptions),
     watchValue(
@@ -100,16 +118,24 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     ),
     followWork(chat),
     onVoiceWorkHandoff((event) => {
-      const chatId = event.chatId ?? state().sessionChatId ?? chatIdOf(chat);
-      closeSheet(chat, 'liveVoice');
-      if (chatId) showCallsChat(chatId);
-      markAllStale();
+      if (event.isAsked || !isWriting()) takeOver(event.chatId);
+      else postponed = event;
+    }),
+    watchValue([call, call.message, chat.sheets], isWriting, (isStillWriting) => {
+      if (!isStillWriting && postponed && isCallActive(state())) takeOver(postponed.chatId);
+      if (!isStillWriting) postponed = null;
     }),
     passOnPlanProgress(chat),
     watchValue(
       [chat.sheets, call],
       () => !chat.sheets.snapshot().liveVoice && !isCallActive(state()),
-      (isOver) => void (isOver && callPersona.forgetPick()),
+      (isOver) => {
+        if (!isOver) return;
+        callPersona.forgetPick();
+        // What was written for the call, and never sent, is a message like any other now.
+        chat.draft.prepend(call.message.snapshot().text);
+        call.message.set(NO_CALL_MESSAGE);
+      },
     ),
     callPersona.start(),
     call.start(),

@@ -64,6 +64,8 @@ async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
+  // Its screen couldn’t be drawn: nobody wants a microphone that they didn’t see open.
+  if (isCallActive(chat.call.snapshot())) void chat.call.disconnect();
   chat.call.clearLastSession();
 }
 

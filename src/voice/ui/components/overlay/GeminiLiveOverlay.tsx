@@ -10,6 +10,7 @@ import { useStore } from '@/services/createStore';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { KeyboardStage } from '@/ui/KeyboardStage';
@@ -37,7 +38,7 @@ import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
 
 /** The full-screen call, whichever engine serves it. It owns no call: it shows the controller's and steers it. */
 export function GeminiLiveOverlay(props: OverlayProps) {
-  const { visible, call, sources, voiceWorkLabel, hasOpenChat, onRequestClose } = props;
+  const { visible, call, sources, voiceWorkLabel, hasOpenChat, onClose } = props;
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const { liveVoice } = useCopy(getIosChatChromeCopy);
@@ -49,12 +50,11 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   useKeepAwake(isAllowed, 'voice');
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
-  const [isComposing, setComposing] = useState(false);
+  const isComposing = useStore(call.message, ({ isOpen }) => isOpen);
   const [isHolding, setHolding] = useState(false);
   const [attachments] = useState(() => createCallAttachments(call));
   const persona = useCallPersona(call, props.callPersona, visible);
   const isLive = useStore(call, isCallActive);
-  const isConnected = useStore(call, ({ connectionState }) => connectionState === 'connected');
   const voice = useStore(call, ({ settings }) => settings.voice);
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
@@ -68,7 +68,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
     setSheet(kind);
   }
   const startOrStop = () => handleStartOrStop(call, attachments.isUploading());
-  const close = () => handleClose(call, () => setSheet(null), onRequestClose);
+  const close = () => handleClose(call, () => setSheet(null), onClose);
   const margins = {
     paddingTop: insets.top + 8,
     paddingBottom: Math.max(insets.bottom, 20),
@@ -83,7 +83,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
         open={sheet}
         onOpen={openSheet}
         onClose={() => setSheet(null)}
-        onCompose={() => setComposing(true)}
+        onCompose={() => patch(call.message, { isOpen: true })}
       >
         <Animated.View style={[styles.fill, { backgroundColor: colors.background }, contentStyle]}>
           <View
@@ -98,7 +98,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                 label={goToChat}
                 hitSlop={12}
                 haptic="lightImpact"
-                onPress={() => (isLive ? call.goToChat() : onRequestClose())}
+                onPress={() => (isLive ? call.goToChat() : onClose())}
                 style={styles.leave}
               />
               <View style={styles.column}>
@@ -113,12 +113,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                   sourceCount={countSources(sources)}
                   onSources={() => openSheet('context')}
                 />
-                <OverlayComposer
-                  visible={isLive && isComposing}
-                  canSend={isConnected}
-                  onSend={call.sendText}
-                  onClose={() => setComposing(false)}
-                />
+                <OverlayComposer call={call} />
                 <OverlayDock
                   {...{ call, isHolding }}
                   onHold={setHolding}

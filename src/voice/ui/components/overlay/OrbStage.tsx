@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -23,6 +23,8 @@ import { VoiceHeroCaption } from '../VoiceHeroCaption';
 
 const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
+/** In a lower window the orb gives way: the buttons below it have to stay within reach. */
+const ROOM_FOR_ORB_FROM = 420;
 
 type Speaker = { call: LiveVoiceController; name: string };
 type Props = Speaker & {
@@ -51,6 +53,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fit = orbFitScale(stageHeight, captionHeight);
+  const hasRoom = useWindowDimensions().height >= ROOM_FOR_ORB_FROM && !isComposing;
 
   useEffect(() => {
     if (visible) announce(status);
@@ -67,7 +70,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
 
   return (
     <View
-      style={[styles.stage, !isComposing && styles.roomy]}
+      style={[styles.stage, hasRoom && styles.roomy]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View

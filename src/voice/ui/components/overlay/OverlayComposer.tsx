@@ -1,25 +1,37 @@
 import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import X from 'lucide-react-native/icons/x';
-import { useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { handFocusTo } from '@/services/device/input/handFocusTo';
+import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
+import { KeepsFocus } from '@/ui/KeepsFocus';
 import { Row } from '@/ui/Row';
+import { isCallActive, type LiveVoiceController, NO_CALL_MESSAGE } from '@/voice/engine/liveVoice';
 
-type Props = { visible: boolean; canSend: boolean; onSend: (text: string) => void; onClose: () => void };
+type Props = { call: LiveVoiceController };
 
-/** Types into the call. Its text waits until there is one, also while it is hidden. */
-export function OverlayComposer({ visible, canSend, onSend, onClose }: Props) {
+/** Types into the call, which keeps the text while this is hidden. */
+export function OverlayComposer({ call }: Props) {
+  const isOpen = useStore(call.message, (message) => message.isOpen);
+  const isLive = useStore(call, isCallActive);
+  return <KeepsFocus>{isLive && isOpen && <Composer call={call} />}</KeepsFocus>;
+}
+
+function Composer({ call }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { live } = useCopy(getIosSurfaceLabelsCopy);
-  const [text, setText] = useState('');
-  const message = canSend && text.trim();
-  if (!visible) return null;
+  const { text } = useStore(call.message);
+  const isConnected = useStore(call, ({ connectionState }) => connectionState === 'connected');
+  const field = useRef<TextInputHandle>(null);
+  const message = isConnected && text.trim();
 
   return (
     <Row
@@ -28,12 +40,13 @@ export function OverlayComposer({ visible, canSend, onSend, onClose }: Props) {
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
       <TextInput
+        ref={field}
         multiline
         grows
         ringless
         autoFocus
         value={text}
-        onChangeText={setText}
+        onChangeText={(typed) => patch(call.message, { text: typed })}
         placeholder={live.typeMessagePlaceholder}
         accessibilityLabel={live.messageToAssistant}
         style={styles.field}
@@ -45,10 +58,7 @@ export function OverlayComposer({ visible, canSend, onSend, onClose }: Props) {
         iconSize={18}
         color="mutedForeground"
         hitSlop={10}
-        onPress={() => {
-          setText('');
-          onClose();
-        }}
+        onPress={() => call.message.set(NO_CALL_MESSAGE)}
       />
       <IconButton
         icon={ArrowUp}
@@ -62,8 +72,10 @@ export function OverlayComposer({ visible, canSend, onSend, onClose }: Props) {
         haptic="lightImpact"
         onPress={() => {
           if (!message) return;
-          onSend(message);
-          setText('');
+          call.sendText(message);
+          patch(call.message, { text: '' });
+          // The button is off now, and would take a browser's focus with it.
+          handFocusTo(field.current);
         }}
       />
     </Row>

@@ -1,7 +1,7 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import Mic from 'lucide-react-native/icons/mic';
 import MicOff from 'lucide-react-native/icons/mic-off';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -19,6 +19,8 @@ import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 
 const HOLD_TO_TALK_MS = 300;
 const HOLD_TO_END_MS = 600;
+/** Below it the end button would push against the microphone: then the gaps are equal, and nothing is centred. */
+const CENTRED_FROM = 350;
 
 const CLOSE = { text: 'Close', label: 'Close live voice' } as const;
 const ENDINGS = {
@@ -47,6 +49,7 @@ export function OverlayDock({
   const { moreOptions } = useCopy(getIosSurfaceLabelsCopy).common;
   const connectionState = useStore(call, (state) => state.connectionState);
   const isLive = isCallActive({ connectionState });
+  const side = useWindowDimensions().width >= CENTRED_FROM && styles.side;
 
   function end(haptic: keyof typeof haptics) {
     haptics[haptic]();
@@ -55,7 +58,7 @@ export function OverlayDock({
 
   return (
     <Row style={styles.dock}>
-      <Row style={styles.side}>
+      <Row style={side}>
         <IconButton
           icon={Ellipsis}
           label={moreOptions}
@@ -66,7 +69,7 @@ export function OverlayDock({
         />
       </Row>
       <MicButton {...mic} />
-      <Row style={[styles.side, styles.trailing]}>
+      <Row style={[side, styles.trailing]}>
         <Button
           pill
           variant={connectionState === 'connected' ? 'destructive' : 'outline'}
@@ -126,7 +129,7 @@ function MicButton({ call, isHolding, onHold, onStart }: MicProps) {
 }
 
 const styles = StyleSheet.create({
-  dock: { gap: 8, paddingTop: 14, paddingHorizontal: 20 },
+  dock: { justifyContent: 'space-between', gap: 8, paddingTop: 14, paddingHorizontal: 20 },
   side: { flex: 1 },
   trailing: { justifyContent: 'flex-end' },
   outlined: { borderWidth: 1 },

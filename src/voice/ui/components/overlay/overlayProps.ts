@@ -23,7 +23,7 @@ export type OverlayProps = {
   voiceWorkLabel: string | null;
   /** The screen shows a chat, to which the call belongs. */
   hasOpenChat: boolean;
-  onRequestClose: () => void;
+  onClose: () => void;
 };
 
 export type SheetKind = 'more' | 'transcript' | 'settings' | 'context';
