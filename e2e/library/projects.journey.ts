@@ -37,8 +37,8 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   await page.getByRole('textbox', { name: 'Rename project' }).fill('Regatta');
   await button(page, 'Save name').click();
 
-  // The service makes the copy, and its answer is lost.
-  await page.route('**/copy', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  // The service makes the copy, and its answer is lost, also when the app asks again.
+  await page.route('**/copy', (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await button(page, 'More options: Regatta').click();
   await button(page, 'Make a copy').click();
   await button(page, 'Create copy').click();

@@ -30,15 +30,16 @@ const look = (control: Locator, { timeout }: { timeout?: number } = {}) =>
 
 /** Runs in the page. */
 async function pauseWhereLastPressed(element: Element, pause: number) {
-  const page: { lastClick?: MouseEvent | null } = Object(window);
-  if (page.lastClick === undefined) {
-    page.lastClick = null;
-    addEventListener('click', (event) => Object.assign(page, { lastClick: event }), true);
+  const page: { clicks?: MouseEvent[] } = Object(window);
+  if (!page.clicks) {
+    const clicks: MouseEvent[] = [];
+    page.clicks = clicks;
+    addEventListener('click', (event) => clicks.unshift(event), true);
   }
-  if (!page.lastClick) return;
-  const { clientX: x, clientY: y, timeStamp } = page.lastClick;
   const { left, right, top, bottom } = element.getBoundingClientRect();
-  const isThere = x > left - 24 && x < right + 24 && y > top - 24 && y < bottom + 24;
-  const rest = timeStamp + pause - performance.now();
-  if (isThere && rest > 0) await new Promise((done) => setTimeout(done, rest));
+  const last = page.clicks.find(
+    ({ clientX: x, clientY: y }) => x > left - 24 && x < right + 24 && y > top - 24 && y < bottom + 24,
+  );
+  const rest = last ? last.timeStamp + pause - performance.now() : 0;
+  if (rest > 0) await new Promise((done) => setTimeout(done, rest));
 }
