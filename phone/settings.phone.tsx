@@ -27,14 +27,14 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   await openSettings();
   await press(/^Edit profile/);
   await fill('Display name', 'Maya');
-  device.toPick.push({ name: 'me.png', mimeType: 'image/png', content: 'a picture' });
+  device.toPick.push({ name: 'me.gif', mimeType: 'image/gif', content: 'GIF89a' });
   await press('Change avatar');
   await press('Take a photo');
   await find('button', 'Remove profile photo');
   await press('Save changes');
   await press('OK');
   const { data: profile } = await supabase.from('profiles').select().single();
-  expect(await (await fetch(profile.avatar_url)).text()).toBe('a picture');
+  expect(await (await fetch(profile.avatar_url)).text()).toBe('GIF89a');
 
   await openSettings();
   await press('Download my data');

@@ -11,8 +11,8 @@ import { AuthProvider } from '@/services/session/AuthProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
 import { PortalHost } from '@/ui/overlay/Portal';
-import { RunningCallBar } from '@/voice/ui/components/RunningCallBar';
 import { AppFontsProvider } from './AppFontsProvider';
+import { CallElsewhere } from './CallElsewhere';
 import { DeviceSessionsProvider } from './devices/DeviceSessionsProvider';
 import { ErrorBoundary, LocalizedErrorBoundary } from './ErrorBoundary';
 import { GestureRoot } from './GestureRoot';
@@ -42,7 +42,7 @@ function RootLayout() {
                             <PortalHost>
                               <OtaUpdatesGate />
                               <RootLayoutNav />
-                              <RunningCallBar />
+                              <CallElsewhere />
                             </PortalHost>
                             {/* Beside the host, which shuts off all that it holds while one of its sheets is open. */}
                             <AppAlertHost />

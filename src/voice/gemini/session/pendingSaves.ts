@@ -6,6 +6,7 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { asRecords, parseJson } from '@/services/parse';
 import { getCurrentSession } from '@/services/session/session';
+import { signedInUserId } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
 import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
@@ -110,7 +111,8 @@ export async function saveOrKeep(
   const isWritten = await changeKept((kept) => [...without(kept, callId), ...(isKept ? [save] : [])]);
   (await release)?.();
   tellUnsent(source, []);
-  if (isKept && isWritten)
+  // Whoever has signed out meanwhile finds it in its chat another day.
+  if (isKept && isWritten && userId === signedInUserId())
     showAlert(
       currentIosUiText(liveVoiceTexts, 'Your conversation isn’t in its chat yet'),
       currentIosUiText(

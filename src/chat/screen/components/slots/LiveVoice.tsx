@@ -7,15 +7,16 @@ import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
 import { KeepsFocus } from '@/ui/KeepsFocus';
-import { lazySheet } from '@/ui/lazyPart';
+import { lazyPart, lazySheet } from '@/ui/lazyPart';
 import { ScreenOnTop } from '@/ui/overlay/layers';
 import { callAtHand } from '@/voice/engine/runningCall';
-import { LiveVoiceBar } from '@/voice/ui/components/LiveVoiceBar';
 
 const GeminiLiveOverlay = lazySheet(
   () => import('@/voice/ui/components/overlay/GeminiLiveOverlay'),
   'GeminiLiveOverlay',
 );
+const LiveVoiceBar = lazyPart(() => import('@/voice/ui/components/LiveVoiceBar'), 'LiveVoiceBar');
+
 /** A little longer than the overlay's exit. */
 const LIVE_OVERLAY_UNMOUNT_MS = 420;
 
