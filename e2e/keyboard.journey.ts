@@ -29,7 +29,8 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
     await expect(control).toBeFocused();
   }
 
-  await page.getByRole('switch').press('Space');
+  await page.getByRole('switch').press('Shift');
+  await page.keyboard.press('Space');
   await expect(page.getByRole('switch')).toBeChecked();
 });
 

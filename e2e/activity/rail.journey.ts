@@ -75,7 +75,7 @@ test('an agent tells what it does in the apps, and its steps stay after the turn
   await expect(async () => {
     const folded = page.getByRole('button', { name: /^2 steps/, expanded: false });
     if (await folded.isVisible()) await folded.click();
-    await expect(page.getByRole('listitem')).toHaveText(
+    await expect(page.getByRole('list').first().getByRole('listitem')).toHaveText(
       ['Fetch emailsFound 14 unread mails', 'Create email draftDrafted a reply to Ines'],
       { timeout: 2000 },
     );

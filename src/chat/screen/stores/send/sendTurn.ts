@@ -71,8 +71,9 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   let reportFailure = FAILURES.upload;
   // Nobody's words go to the AI before they have agreed to that.
   if (setup.snapshot() !== 'done' && !(await isSetUp())) {
-    if (isHere()) takeBack();
-    else markUnsent(id);
+    // This screen has given way to the question: the device keeps the words for the next one.
+    leave();
+    markUnsent(id);
     preparation.finish('cancelled');
     return false;
   }
