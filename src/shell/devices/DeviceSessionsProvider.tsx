@@ -2,7 +2,9 @@ import { type PropsWithChildren, useEffect } from 'react';
 import { deviceSessionKey } from '@/services/deviceSessions/deviceSessionKey';
 import { watchDeviceSession } from '@/services/deviceSessions/deviceSessions';
 import { useAuth } from '@/services/session/AuthProvider';
-import { SignedInDevicesSheet } from './SignedInDevicesSheet';
+import { lazyPart } from '@/ui/lazyPart';
+
+const SignedInDevicesSheet = lazyPart(() => import('./SignedInDevicesSheet'), 'SignedInDevicesSheet');
 
 /** Asks the service to admit this device for as long as someone is signed in, and holds the app while it refuses. */
 export function DeviceSessionsProvider({ children }: PropsWithChildren) {

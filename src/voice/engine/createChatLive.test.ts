@@ -4,9 +4,9 @@ import { createTestGeminiCall } from '@/testing/testGeminiCall';
 import { testPlace } from '@/testing/testPlace';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { createChatLive } from './createChatLive';
+import { endCallForRecording } from './endCallForRecording';
 import type { ChatLiveSources } from './liveEngines';
 import { normalizeLiveVoiceConfig } from './liveVoiceConfig';
-import { endCallForRecording } from './runningCall';
 
 const PREFERS_GPT = { eligible: true, available: true, preference: 'gpt-live' };
 

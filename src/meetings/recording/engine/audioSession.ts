@@ -5,7 +5,7 @@ import { MicForegroundService } from '@/services/device/media/micForegroundServi
 import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/system/developmentHost';
-import { endCallForRecording } from '@/voice/engine/runningCall';
+import { endCallForRecording } from '@/voice/engine/endCallForRecording';
 import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
 import { effectiveStart, isPaused, type RecordingSession } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';

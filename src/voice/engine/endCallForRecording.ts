@@ -1,0 +1,18 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { showAlert } from '@/services/alerts';
+import { liveVoiceTexts } from './liveVoiceTexts.copy';
+import { runningCall } from './runningCall';
+
+/** A microphone has one owner: the model would listen to a meeting, and answer aloud. */
+export function endCallForRecording() {
+  const call = runningCall.snapshot();
+  if (!call) return;
+  void call.disconnect();
+  showAlert(
+    currentIosUiText(liveVoiceTexts, 'Your voice call has ended'),
+    currentIosUiText(
+      liveVoiceTexts,
+      'The recording needs the microphone. What was said is in the call’s chat.',
+    ),
+  );
+}
