@@ -31,7 +31,7 @@ test.each([
   await renderUi(<EffortPill />, { user });
   if (choice) act(() => setEffortDial(choice));
   await benchHasCome();
-  expect(screen.getByRole('button', { name: label })).toBeTruthy();
+  expect(await screen.findByRole('button', { name: label })).toBeTruthy();
 });
 
 test.each([
