@@ -1,3 +1,5 @@
+import { hashText } from '@/services/hashText';
+
 const AUDIO_IDENTITY_HUES = [212, 258, 288, 322, 348, 14, 32, 168, 188, 232, 272, 302] as const;
 
 const hsl = (hue: number, saturation: number, lightness: number) =>
@@ -22,16 +24,9 @@ const MODES = {
   },
 };
 
-/** FNV-1a over UTF-16 units. */
-function hash(text: string) {
-  let sum = 0x811c9dc5;
-  for (let at = 0; at < text.length; at++) sum = Math.imul(sum ^ text.charCodeAt(at), 16777619);
-  return sum >>> 0;
-}
-
 /** A fraction from 0 to 1. The seed has four bytes; further ones are derived from it. */
 const unit = (seed: number, index: number) =>
-  ((index < 4 ? seed >>> (8 * index) : hash(`${seed}:${index}`)) & 255) / 255;
+  ((index < 4 ? seed >>> (8 * index) : hashText(`${seed}:${index}`)) & 255) / 255;
 
 const initialsOf = (title: string | null) =>
   (title?.match(/[\p{L}\p{N}]+/gu) ?? [])
@@ -42,7 +37,7 @@ const initialsOf = (title: string | null) =>
 
 /** The picture of a sound without a cover, in a square of 100. Its colours come from the id, and outlast a new name. */
 export function audioIdentity({ id, title }: { id: string; title: string | null }, mode: 'light' | 'dark') {
-  const seed = hash(id || title || 'audio');
+  const seed = hashText(id || title || 'audio');
   const hue = AUDIO_IDENTITY_HUES[seed % AUDIO_IDENTITY_HUES.length] ?? AUDIO_IDENTITY_HUES[0];
   const { gradient, blob, monogram } = MODES[mode];
   return {

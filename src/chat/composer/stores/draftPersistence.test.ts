@@ -98,6 +98,7 @@ test('what another tab has sent leaves this one, unless it was typed again', asy
   showApp(false);
   await pass(3000);
   expect(storedText()).toBe('');
+  expect([...mockStored.values()].join()).not.toContain('Saved');
   showApp(true);
   await pass(3000);
   expect(draft.text()).toBe('');

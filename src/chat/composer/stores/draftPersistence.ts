@@ -1,6 +1,7 @@
 import type { ReadOnlyStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { hashText } from '@/services/hashText';
 import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
@@ -35,13 +36,15 @@ const isOwner = async ({ userId, chatId }: Place) =>
   chatId !== null || (await keyValueStore.getItem(OWNER_KEY)) === userId;
 
 type SavedDraft = KeptDraft & {
-  /** The last text that was sent from here: it may still stand in another tab. */
-  sent: string;
+  /** Tells the last text that was sent from here, which may still stand in another tab. Its words needn't stay. */
+  sentMark: string;
   sentAt: number;
 };
 
 const NOTHING_KEPT: KeptDraft = { text: '', waiting: '', suggestion: '', earlier: null };
-const NO_DRAFT: SavedDraft = { ...NOTHING_KEPT, sent: '', sentAt: 0 };
+const NO_DRAFT: SavedDraft = { ...NOTHING_KEPT, sentMark: '', sentAt: 0 };
+
+const markOf = (text: string) => text && `${text.length}:${hashText(text)}`;
 
 async function readSavedDraft(key: string): Promise<SavedDraft> {
   const saved = parseDraft(await keyValueStore.getItem(key));
@@ -54,7 +57,7 @@ async function readSavedDraft(key: string): Promise<SavedDraft> {
     waiting: asText(saved.waiting) ?? '',
     suggestion: asText(saved.suggestion) ?? '',
     earlier: readEarlierTry(saved.earlier),
-    sent: asText(saved.sent) ?? '',
+    sentMark: asText(saved.sentMark) ?? '',
     sentAt: asNumber(saved.sentAt) ?? 0,
   };
 }
@@ -84,7 +87,7 @@ async function changeSavedDraft(place: Place, change: (saved: SavedDraft) => Par
   const isOwn = await isOwner(place);
   const saved = isOwn ? await readSavedDraft(keyOf(place)) : NO_DRAFT;
   const draft = { ...saved, ...change(saved) };
-  if (!(draft.text + draft.waiting + draft.suggestion + draft.sent).trim()) {
+  if (!(draft.text + draft.waiting + draft.suggestion + draft.sentMark).trim()) {
     return isOwn ? keyValueStore.removeItem(keyOf(place)) : undefined;
   }
   if (!isOwn) {
@@ -141,15 +144,15 @@ export function keepDraftOnDevice(draft: ChatDraftStore, conversation: Conversat
 
     /** Another tab has sent the text that stands here since before. */
     async function isSentElsewhere() {
-      const { sent, sentAt } = await readSavedDraft(keyOf(place));
-      return sent !== '' && sent === draft.text() && sentAt > changedAt;
+      const { sentMark, sentAt } = await readSavedDraft(keyOf(place));
+      return sentMark !== '' && sentMark === markOf(draft.text()) && sentAt > changedAt;
     }
 
     const save = () =>
       inTurn('save', async () => {
         if (await isSentElsewhere()) return;
         const { sent } = draft.snapshot();
-        const note = sent && { sent: sent.text, sentAt: sent.at };
+        const note = sent && { sentMark: markOf(sent.text), sentAt: sent.at };
         await changeSavedDraft(place, () => ({ ...keptOf(draft.snapshot()), ...note }));
       });
     const saveSoon = debounce(save, SAVE_DELAY_MS);
