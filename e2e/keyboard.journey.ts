@@ -16,7 +16,8 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
   await page.getByRole('link', { name: 'Terms' }).press('Enter');
   await expect(await popup).toHaveURL(/terms/);
 
-  await page.getByRole('button', { name: 'Continue with email' }).press('Enter');
+  await page.getByRole('button', { name: 'Continue with email' }).press('Shift');
+  await page.keyboard.press('Enter');
   await page.getByRole('textbox', { name: 'Email' }).fill(person.email);
   const password = page.getByRole('textbox', { name: 'Password' });
   await password.fill('wrong');
