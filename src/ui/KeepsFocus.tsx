@@ -1,9 +1,6 @@
 import { type PropsWithChildren, type RefObject, useRef } from 'react';
 import { View } from 'react-native';
-import { useFocusHeir } from './hooks/useFocusHeir';
-
-/** It is no control, so a rule in public/index.html takes its ring away. */
-const RESTING_PLACE: object = { tabIndex: -1, dataSet: { catchesFocus: '' } };
+import { heirProps, useFocusHeir } from './hooks/useFocusHeir';
 
 /**
  * Around a bar or a field that comes and goes. If it takes the keyboard's focus with it, that rests where it stood, and
@@ -12,7 +9,7 @@ const RESTING_PLACE: object = { tabIndex: -1, dataSet: { catchesFocus: '' } };
 export function KeepsFocus({ children }: PropsWithChildren) {
   const place = useRef<View>(null);
   return (
-    <View ref={place} {...RESTING_PLACE}>
+    <View ref={place} {...heirProps}>
       {children ? <Leaving heir={place}>{children}</Leaving> : null}
     </View>
   );
