@@ -15,7 +15,12 @@ import { setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { changeComposer } from './composer';
 import { chatIdOf, detailOf } from './conversation/conversation';
-import { editAndResend, regenerateLastReply, retryReply } from './conversation/messageActions';
+import {
+  chooseSuggestion,
+  editAndResend,
+  regenerateLastReply,
+  retryReply,
+} from './conversation/messageActions';
 import { openConversation, startFolderChat } from './conversation/openConversation';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
@@ -96,6 +101,19 @@ describe('a send', () => {
     });
     expect(chat.composer.snapshot()).toMatchObject({ recipe: null, attachments: [], uploadProgress: null });
     expect(textsOf(chat)).toHaveLength(2);
+  });
+
+  test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written', async () => {
+    const { chat, sentTo } = await start();
+    changeComposer(chat, { recipe });
+    chat.draft.type('and the moon');
+    chooseSuggestion(chat, { id: 's1', type: 'send', label: 'Ebb', text: 'When is the ebb?' });
+    await until(() => sentTo(TURNS).length > 0);
+    await untilSettled(chat);
+
+    expect(sentTo(TURNS)).toEqual([expect.objectContaining({ message: 'When is the ebb?' })]);
+    expect(chat.composer.snapshot().recipe).toEqual(recipe);
+    expect(chat.draft.text()).toBe('and the moon');
   });
 
   test.each([

@@ -65,18 +65,12 @@ export function followScope(chat: ChatSession): Stop {
           contexts: contexts.map((one) => (isThis(one) ? { ...one, name: record.name } : one)),
         });
     };
-    const leave = () => remove('contexts', context.id, context.name);
-    return context.isCommunity
-      ? follow(
-          new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN }),
-          rename,
-          leave,
-        )
-      : follow(
-          new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN }),
-          rename,
-          leave,
-        );
+    const observer = context.isCommunity
+      ? new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN })
+      : new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN });
+    return follow<{ name: string } | null>(observer, rename, () =>
+      remove('contexts', context.id, context.name),
+    );
   }
 
   function followMeeting(id: string) {

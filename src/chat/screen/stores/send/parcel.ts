@@ -14,7 +14,7 @@ import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings, type Scope } from '../choices/scope';
 import type { Selection } from '../choices/selection';
-import { changeComposer, refillComposer, setAttachments } from '../composer';
+import { changeComposer, filesOfUser, refillComposer, removeAttachments } from '../composer';
 import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
@@ -127,13 +127,14 @@ type TextOptions = {
   interviewMessageId?: string;
 };
 
-/** A text that the user has chosen instead of typing it. It doesn't cost them what they are writing, but takes the files along. */
+/**
+ * A text that the user has chosen instead of typing it. It takes their files along, but neither what they are
+ * writing nor a recipe that waits.
+ */
 export const fromText =
   (text: string, { files = [], aiMode, interviewMessageId }: TextOptions = {}): Sender =>
   (chat) => {
-    const { attachments, recipe } = chat.composer.snapshot();
-    // What waits to go with the next message goes with this one, unless that has a place of its own.
-    if (recipe && !interviewMessageId) return fromComposer(chat);
+    const attachments = filesOfUser(chat);
     if (!text && attachments.length + files.length === 0) return null;
 
     const selection = chat.selection.snapshot();
@@ -142,7 +143,7 @@ export const fromText =
     const parcel = pack(chat, contents, {
       selection: { ...selection, aiMode: aiMode ?? selection.aiMode },
       interviewMessageId,
-      leave: () => setAttachments(chat, []),
+      leave: () => removeAttachments(chat, attachments),
       giveBack() {
         forgetOutgoing(parcel.message.id);
         if (typed) chat.draft.putBack(typed);
