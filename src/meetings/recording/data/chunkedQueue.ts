@@ -107,19 +107,32 @@ const orElse =
     return result;
   };
 
+/** What a full device doesn't store is known for as long as the app runs. */
+const unstored = new Map<string, string>();
+
 export const listChunkedQueues = () =>
   keyValueStore
     .getAllKeys()
-    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), orElse([], 'load'));
+    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), orElse([], 'load'))
+    .then((keys) => [...new Set([...keys, ...unstored.keys()])]);
 
-export const loadChunkedQueue = (key: string) =>
-  keyValueStore.getItem(key).then(readQueue).catch(orElse(null, 'load'));
+export const loadChunkedQueue = async (key: string) =>
+  readQueue(unstored.get(key) ?? (await keyValueStore.getItem(key).catch(orElse(null, 'load'))));
 
 /** False when it couldn't be stored. */
-export const saveChunkedQueue = (state: ChunkedQueueState) =>
-  keyValueStore
-    .setItem(queueKey(state.chunkedSessionId), JSON.stringify(state))
-    .then(() => true, orElse(false, 'save'));
+export function saveChunkedQueue(state: ChunkedQueueState) {
+  const [key, text] = [queueKey(state.chunkedSessionId), JSON.stringify(state)];
+  unstored.set(key, text);
+  return keyValueStore.setItem(key, text).then(
+    () => {
+      if (unstored.get(key) === text) unstored.delete(key);
+      return true;
+    },
+    orElse(false, 'save'),
+  );
+}
 
-export const clearChunkedQueue = (key: string) =>
-  keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));
+export function clearChunkedQueue(key: string) {
+  unstored.delete(key);
+  return keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));
+}

@@ -235,19 +235,18 @@ export async function uploadAndRegisterChunk(userId: string, chunk: Chunk) {
   });
 }
 
-type Ending = { meetingId: string; expectedChunks: number; durationSeconds?: number; title?: string };
+type Ending = { meetingId: string; expectedChunks: number; durationSeconds?: number };
 
 export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   await post(userId, apiPath`meetings/${ending.meetingId}/finalize`, {
     expected_chunks: ending.expectedChunks,
     duration_seconds: ending.durationSeconds,
-    title: ending.title,
     recording_stopped_at: new Date().toISOString(),
   });
 }
 
 /** Gives the meeting the recording's last title, unless it has got another one since `sentTitle`. */
-export async function sendLateTitle(
+export async function sendTitle(
   userId: string,
   { meetingId, title, sentTitle }: { meetingId: string; title: string; sentTitle: string },
 ) {

@@ -14,7 +14,7 @@ import {
   finalizeChunkedMeeting,
   isChunkUploadAuthError,
   isRefusal,
-  sendLateTitle,
+  sendTitle,
   uploadAndRegisterChunk,
 } from '../data/recordingUploads';
 import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
@@ -34,6 +34,12 @@ export type StopResult = {
 type Failure = { error: unknown; isFinal: boolean };
 
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
+
+/** The same again would fare no better. */
+function putUpWith(error: unknown) {
+  if (!isRefusal(error)) throw error;
+  console.warn('[chunkedRecorder] finalize refused:', error);
+}
 
 /** One recording's closed segments: kept on the device, sent in order, and forgotten only once they have arrived. */
 export class ChunkQueue {
@@ -184,7 +190,7 @@ export class ChunkQueue {
   }
 
   /** Sends what can be sent in half a minute, and tells the service that the recording is over. */
-  async finish({ isRecovery = false, lastSegment = Promise.resolve() } = {}): Promise<StopResult> {
+  async finish(lastSegment = Promise.resolve()): Promise<StopResult> {
     const { state } = this;
     this.deadline = Date.now() + STOP_DEADLINE_MS;
     state.stopRequested = true;
@@ -196,7 +202,7 @@ export class ChunkQueue {
     if (Date.now() < this.deadline) await this.sendDeferred();
     this.assertNotAbandoned();
 
-    const outcome = await this.finalize(isRecovery);
+    const outcome = await this.finalize();
     if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
     const isLeft = outcome === 'failed' || state.deferred.length > 0;
     if (isLeft) await this.persist();
@@ -205,7 +211,7 @@ export class ChunkQueue {
   }
 
   /** The service works with what has arrived. It is told again when that is more, since it then begins anew. */
-  private async finalize(isRecovery: boolean): Promise<'told' | 'gone' | 'failed'> {
+  private async finalize(): Promise<'told' | 'gone' | 'failed'> {
     const { state } = this;
     const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred, cumulativeMs } = state;
     const coming = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
@@ -213,18 +219,12 @@ export class ChunkQueue {
     const expectedChunks = coming - deferred.length || coming;
     try {
       if (expectedChunks !== state.announced) {
-        const title = isRecovery ? undefined : this.title();
-        await finalizeChunkedMeeting(userId, {
-          meetingId,
-          expectedChunks,
-          durationSeconds: Math.round(cumulativeMs / 1000),
-          title,
-        });
-        state.sentTitle = title ?? state.sentTitle;
+        const durationSeconds = Math.round(cumulativeMs / 1000);
+        await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds }).catch(putUpWith);
         state.announced = expectedChunks;
       }
       const title = this.title();
-      if (title !== state.sentTitle) await sendLateTitle(userId, { ...state, title });
+      if (title !== state.sentTitle) await sendTitle(userId, { ...state, title }).catch(putUpWith);
       state.sentTitle = title;
       return 'told';
     } catch (error) {
@@ -232,8 +232,7 @@ export class ChunkQueue {
       const what = isGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
       console.warn(`[chunkedRecorder] finalize ${what}:`, error);
       this.report({ errorMessage: isGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
-      if (isRefusal(error)) state.announced = expectedChunks;
-      return isGone ? 'gone' : isRefusal(error) ? 'told' : 'failed';
+      return isGone ? 'gone' : 'failed';
     }
   }
 

@@ -148,7 +148,7 @@ export class ChunkedMeetingRecorder {
     const { queue, capture, letGo } = this.parts;
     this.phase = 'over';
     const lastSegment = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
-    this.stopping = queue.finish({ lastSegment }).finally(() => {
+    this.stopping = queue.finish(lastSegment).finally(() => {
       this.parts = null;
       letGo();
     });

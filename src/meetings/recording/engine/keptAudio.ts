@@ -67,7 +67,7 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
   const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
   const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost });
-  return queue.finish({ isRecovery: true });
+  return queue.finish();
 }
 
 /** Completes the user's recordings that were cut off or left audio behind, but none that is still running. */

@@ -298,6 +298,7 @@ describe('audio that is left behind', () => {
   test('is forgotten once all has arrived, though the service refuses to hear of the end', async () => {
     const recording = await stopWhile({ refusal: { path: /meetings\/id-\d+\/finalize$/, status: 409 } });
     await pass(600_000);
+    expect(world.meetings[0]?.title).toBe('Tides');
     expect([
       sentTo(/id-\d+\/finalize$/).filter(({ body }) => 'expected_chunks' in body).length,
       queues(),
@@ -328,6 +329,32 @@ describe('audio that is left behind', () => {
     world.refusal = null;
     await after(next.takeToken(), 2000);
     expect(world.meetings[1]).toMatchObject({ title: 'Renamed since', ending: { expected_chunks: 1 } });
+  });
+
+  test.each([
+    ['is recorded', 'up', 0],
+    ['still goes out after its stop', 'stalled', 31_000],
+  ] as const)('leaves alone a title that the meeting gets while it %s', async (_, network, ms) => {
+    const recording = await record();
+    recording.updateTitle('Of the recorder');
+    world.network = network;
+    void recording.stop();
+    await pass(ms);
+    Object.assign(world.meetings[0] ?? {}, { title: 'Renamed since' });
+    world.network = 'up';
+    await pass(240_000);
+    expect(world.meetings[0]).toMatchObject({ title: 'Renamed since', ending: { expected_chunks: 1 } });
+  });
+
+  test('goes out although the device had no room to note it', async () => {
+    const recording = await record();
+    world.failsToStore = [/Queue/];
+    world.network = 'down';
+    await after(recording.stop(), 31_000);
+    world.network = 'up';
+    await pass(240_000);
+    expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
+    expect([recording.state.snapshot().kept, world.files.size]).toEqual([[], 0]);
   });
 
   test('a title that is typed while the last segments are saved arrives as well', async () => {
