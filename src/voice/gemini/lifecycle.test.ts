@@ -213,16 +213,16 @@ test.each([
   expect(seen.saves[0]?.chatId).toBe(expected);
 });
 
-test('what has been said is kept from turn to turn', async () => {
+test('what has been said is kept from turn to turn, and for the chat that its first words make', async () => {
   const { engine, seen, modelSays, modelEnds } = await startCall();
+  const latest = () => seen.kept.at(-1);
   engine.sendText('Ahoy');
+  await settle();
+  expect(latest()).toMatchObject({ chatId: 'chat-1', turns: [{ transcript: 'Ahoy' }] });
   modelSays('Hello');
   modelEnds();
   await settle();
-  expect(seen.kept.map(({ turns }) => turns.map(({ transcript }) => transcript))).toEqual([
-    ['Ahoy'],
-    ['Ahoy', 'Hello'],
-  ]);
+  expect(latest()).toMatchObject({ chatId: 'chat-1', turns: [{ transcript: 'Ahoy' }, { transcript: 'Hello' }] });
 });
 
 test("the service chooses the voice unless the user has, whose choice lasts; else the profile's comes back", async () => {

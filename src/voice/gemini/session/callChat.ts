@@ -9,17 +9,22 @@ import type { LiveSavedTurn, LiveSavePayload } from './liveSessionApi';
 export async function ensureChatId(gemini: Gemini, call: Call, initialTranscript?: string) {
   if (call.place.chatId) return call.place.chatId;
   const { world, state } = gemini;
-  return openCallChat(call, {
-    bootstrap: world.service.bootstrapLiveChat,
-    state,
-    isShown: () => gemini.lastCall === call,
-    now: world.clock.now,
-    untitled: currentIosUiText(chatTexts, 'New Chat'),
-    initialTranscript,
-  }).catch((error) => {
+  try {
+    const chatId = await openCallChat(call, {
+      bootstrap: world.service.bootstrapLiveChat,
+      state,
+      isShown: () => gemini.lastCall === call,
+      now: world.clock.now,
+      untitled: currentIosUiText(chatTexts, 'New Chat'),
+      initialTranscript,
+    });
+    // What was kept before would go into a chat of its own.
+    if (gemini.call === call) void keepConversation(gemini, call);
+    return chatId;
+  } catch (error) {
     console.warn('[GeminiLive] Failed to bootstrap chat:', error);
     return null;
-  });
+  }
 }
 
 function conversationOf({ state }: Gemini, call: Call): LiveSavePayload | null {
