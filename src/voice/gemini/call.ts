@@ -91,7 +91,7 @@ function takeInterruption(gemini: Gemini, call: Call, phase: 'began' | 'ended') 
     call.isAutoMuted = true;
     return patch(state, { isMicMuted: true });
   }
-  void restartMicrophone(gemini);
+  restartMicrophone(gemini);
   if (call.isAutoMuted) patch(state, { isMicMuted: false });
   call.isAutoMuted = false;
 }

@@ -78,7 +78,7 @@ export function toggleMic(gemini: Gemini) {
   const isMicMuted = !state.snapshot().isMicMuted;
   call.isAutoMuted = false;
   patch(state, { isMicMuted });
-  if (!isMicMuted && call.isMicrophoneDead) void restartMicrophone(gemini);
+  if (!isMicMuted && call.isMicrophoneDead) restartMicrophone(gemini);
   if (isMicMuted && state.snapshot().isMicActive) send(gemini, END_OF_AUDIO);
 }
 

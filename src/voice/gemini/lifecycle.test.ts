@@ -222,7 +222,10 @@ test('what has been said is kept from turn to turn, and for the chat that its fi
   modelSays('Hello');
   modelEnds();
   await settle();
-  expect(latest()).toMatchObject({ chatId: 'chat-1', turns: [{ transcript: 'Ahoy' }, { transcript: 'Hello' }] });
+  expect(latest()).toMatchObject({
+    chatId: 'chat-1',
+    turns: [{ transcript: 'Ahoy' }, { transcript: 'Hello' }],
+  });
 });
 
 test("the service chooses the voice unless the user has, whose choice lasts; else the profile's comes back", async () => {
@@ -260,6 +263,10 @@ test('an interruption costs the microphone, which is started again; failing that
   await settle();
   const [after, ...others] = seen.microphones;
   expect([after === before, others, engine.snapshot().isMicMuted]).toEqual([false, [], false]);
+
+  for (const phase of ['began', 'ended', 'began', 'ended'] as const) listeners.interruption(phase);
+  await settle();
+  expect(seen.microphones.size).toBe(1);
 
   gates.microphone = refuse(new Error('Still taken'));
   listeners.interruption('began');

@@ -1,5 +1,6 @@
+import { createTaskQueue } from '@/services/taskQueue';
 import { patch } from '@/services/watchStores';
-import { type Gemini, type Link, showError } from './gemini';
+import { type Call, type Gemini, type Link, showError } from './gemini';
 import { takeMicrophoneChunk } from './uplink';
 
 /** The stream, unless the link was released meanwhile: then its taker stops it. */
@@ -13,15 +14,23 @@ export const openMicrophone = (gemini: Gemini, link: Link) =>
     },
   });
 
+/** An alarm may ring again while the microphone is still being started after its first ring. */
+const inOrder = createTaskQueue();
+
 /** After an interruption the system gives the sound back, but no microphone that was open before. */
-export async function restartMicrophone(gemini: Gemini) {
-  const { call, link, world } = gemini;
+export function restartMicrophone(gemini: Gemini) {
+  const { call } = gemini;
   if (!call) return;
   call.isMicrophoneDead = false;
+  void inOrder(() => replaceMicrophone(gemini, call));
+}
+
+async function replaceMicrophone(gemini: Gemini, call: Call) {
+  const { link, world } = gemini;
   const dead = link?.microphone;
   await dead?.stop();
   await world.callAudio.reassert();
-  if (!link || !dead || gemini.link !== link || link.microphone !== dead) return;
+  if (!link || !dead || gemini.link !== link) return;
   try {
     const microphone = await openMicrophone(gemini, link);
     if (gemini.link === link) link.microphone = microphone;
