@@ -3,7 +3,7 @@ import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { emitAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
-import { startTestChat, textsOf } from '@/testing/testChatSession';
+import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
@@ -108,6 +108,16 @@ test('a connected call hears of typed text, of the scope and of each step of its
     [[expect.stringContaining('state: running')]],
     [[expect.stringContaining('just finished')]],
   ]);
+});
+
+test('what is typed into a new conversation belongs to that, and not to the call of another chat', async () => {
+  const { chat, state, call, ours } = await startCall();
+  patch(state, { sessionChatId: ours });
+  openConversation(chat, null);
+  chat.draft.type('When is high tide?');
+  handleSend(chat);
+  await until(() => textsOf(chat).includes('When is high tide?'));
+  expect(call.sendText).not.toHaveBeenCalled();
 });
 
 test.each([

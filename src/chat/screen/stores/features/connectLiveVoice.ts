@@ -7,7 +7,7 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { VoiceWorkHandoff } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
-import { isSameConversation, type LivePlace } from '@/voice/engine/livePlace';
+import type { LivePlace } from '@/voice/engine/livePlace';
 import {
   isCallActive,
   type LiveSavedMessage,
@@ -34,7 +34,7 @@ import { closeSheet } from '../sheets';
 import { attachHarnessRun } from '../turn/joinRun';
 import { isBusy, isRunning } from '../turn/turn';
 import { liveCaptionMessages } from './liveCaptions';
-import { NO_VOICE } from './voice';
+import { isCallsConversation, NO_VOICE } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 const TITLE_DELAY_MS = 400;
@@ -43,20 +43,17 @@ const TITLE_DELAY_MS = 400;
 export function connectLiveVoice(chat: ChatSession): Stop {
   const { call, callPersona } = chat;
   const state = call.snapshot;
-  /** The chat, or the new conversation, in which the call began. */
-  const isCallsConversation = (chatId = state().sessionChatId) =>
-    isSameConversation({ visit: state().sessionVisit ?? -1, chatId }, placeOf(chat));
 
   function showCallsChat(chatId: string) {
     if (chatIdOf(chat) === chatId) return;
-    if (!isCallsConversation(chatId)) return openConversation(chat, chatId);
+    if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
     keepScope(chat);
     changeConversation(chat, { chatId, pendingFolderId: null });
   }
 
   function takeBootstrapped(started: LiveVoiceState['lastBootstrappedChat']) {
     if (!started) return;
-    if (isCallsConversation(started.chatId)) showCallsChat(started.chatId);
+    if (isCallsConversation(chat, started.chatId)) showCallsChat(started.chatId);
     if (started.initialTranscript)
       requestChatTitle(chat, started.chatId, started.initialTranscript, TITLE_DELAY_MS);
   }
@@ -64,7 +61,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   function mergeSavedVoiceChat(saved: LiveVoiceState['lastSavedChat']) {
     if (!saved) return;
     // An earlier call's chat must not become that of a new conversation, nor of the call that runs in it.
-    if (saved.isLate ? chatIdOf(chat) === saved.chatId : isCallsConversation(saved.chatId)) {
+    if (saved.isLate ? chatIdOf(chat) === saved.chatId : isCallsConversation(chat, saved.chatId)) {
       const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
       chat.messages.setMessages((messages) => [...messages, ...news]);
       goAhead(visitOf(chat));
@@ -74,10 +71,11 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   }
 
   /** A new conversation leaves the call running: its words go on into its own chat. */
-  const isOtherChatsCall = () => isCallActive(state()) && chatIdOf(chat) !== null && !isCallsConversation();
+  const isOtherChatsCall = () =>
+    isCallActive(state()) && chatIdOf(chat) !== null && !isCallsConversation(chat);
 
   function showCaptions() {
-    const isShown = captionsMode.snapshot() === 'full' && isCallsConversation();
+    const isShown = captionsMode.snapshot() === 'full' && isCallsConversation(chat);
     const { captions } = chat.voice.snapshot();
     patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : NO_VOICE.captions });
   }
@@ -113,7 +111,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
       [call],
       () => state().voiceActiveTask?.runId,
       (runId) => {
-        if (runId && isCallsConversation()) attachHarnessRun(chat, runId);
+        if (runId && isCallsConversation(chat)) attachHarnessRun(chat, runId);
       },
     ),
     followWork(chat),

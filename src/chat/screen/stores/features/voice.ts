@@ -14,12 +14,14 @@ import {
   buildRecipeLiveConnectOverrides,
   buildRecipeLiveSystemInstruction,
 } from '@/voice/engine/liveInstructions';
+import { isSameConversation } from '@/voice/engine/livePlace';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { type VoiceWork, voiceJobLooksLikeImage, voiceWorkStatusText } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { addToScope } from '../choices/scope';
 import { selectedModelOf } from '../choices/selection';
+import { chatIdOf, visitOf } from '../conversation/conversation';
 import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
 
 /** What the conversation shows of the call. `connectLiveVoice` keeps it so. */
@@ -87,10 +89,18 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   await call.connect({ ...overrides, firstWords: prompt });
 }
 
+/** The conversation on screen is the one in which the latest call began, or has the chat that is named. */
+export function isCallsConversation(chat: ChatSession, chatId = chat.call.snapshot().sessionChatId) {
+  const visit = chat.call.snapshot().sessionVisit ?? -1;
+  return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
+}
+
 /** False when the text is for the chat and not for a call. */
 export function sendToLiveVoice(chat: ChatSession, text: string): boolean {
   const model = selectedModelOf(chat);
   if (!text || chat.call.snapshot().connectionState !== 'connected') return false;
+  // It would go on in another chat, and nothing here would show it.
+  if (!isCallsConversation(chat)) return false;
   if (chat.selection.snapshot().isAgentMode || (model && getModelCategory(model) !== 'chat')) return false;
   chat.call.sendText(text);
   return true;
