@@ -31,6 +31,8 @@ test.each<[number, string, Record<string, string>, (keyof typeof services)?]>([
   [200, '/local', { host: '192.168.1.7:4100', origin: 'http://192.168.1.7:8081' }, 'network'],
   [403, '/local', { host: '192.168.1.7:4100', origin: SITE }, 'network'],
   [403, '/api/projects', { origin: 'null' }],
+  [403, '/%6cocal/mails?to=maya@marrowtide.test', { origin: 'null' }],
+  [200, '/backend/sg/storage/v1/object/public/covers/bay.svg', { origin: 'null' }],
   [404, PICTURE, { origin: 'null' }],
 ])('answers %i at %s to %j', async (status, path, headers, open = 'machine') => {
   expect(await ask(open, path, headers)).toBe(status);

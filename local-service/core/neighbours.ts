@@ -6,10 +6,13 @@ const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.|169\.254\.)
 
 const hostnameOf = (address: string) => (URL.canParse(address) ? new URL(address).hostname : '');
 
-/** What a page in a sandbox loads, which has no origin: the app's files, such as script libraries, and pictures. */
-const isOpenToSandboxes = ({ method, url }: FastifyRequest) =>
+/**
+ * What a page in a sandbox loads, which has no origin: the app's files, such as script libraries, and pictures. The
+ * route decides, since the address can be spelt in many ways: "/%6cocal/mails" leads to "/local/mails".
+ */
+const isOpenToSandboxes = ({ method, routeOptions: { url: route = '' } }: FastifyRequest) =>
   ['GET', 'HEAD'].includes(method) &&
-  (!/^\/(api|backend|local)\//.test(url) || /^\/backend\/\w+\/storage\/v1\/object\/public\//.test(url));
+  (!/^\/(api|backend|local)\//.test(route) || route.startsWith('/backend/:region/storage/v1/object/public/'));
 
 /**
  * Refuses other sites that the developer visits: the ready account's password is known to everybody. A name that leads
