@@ -15,6 +15,11 @@ test('a report holds the app’s own steps, and no query of an address', async (
   const link = 'https://files.example/plan.pdf?token=secret#secret';
   addBreadcrumb({ category: 'fetch', data: { url: 'https://files.example/other' } });
   addBreadcrumb({ category: 'live-activity', message: `Began at ${link}` });
+  // As a browser tells where the user went.
+  addBreadcrumb({
+    category: 'navigation',
+    data: { from: "/?prompt=It's%20a%20secret", to: '/recipes#secret' },
+  });
   withScope((scope) => {
     scope.setExtra('seen', { link });
     captureException(new Error(`Could not open "${link}" twice`));
@@ -24,5 +29,6 @@ test('a report holds the app’s own steps, and no query of an address', async (
   const report = sent.join();
   expect(report).toContain('Could not open \\"https://files.example/plan.pdf\\" twice');
   expect(report).toContain('Began at https://files.example/plan.pdf');
+  expect(report).toContain('{"from":"/","to":"/recipes"}');
   expect(report).not.toMatch(/secret|files.example\/other/);
 });

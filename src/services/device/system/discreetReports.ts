@@ -10,11 +10,14 @@ type Report = {
 /** Those that the app adds itself, and the names of the screens. */
 const OWN_STEPS = ['live-activity', 'navigation'];
 
-/** From the query on. A file's signed link opens without a sign-in, and other addresses hold what was typed. */
-const ADDRESS_TAIL = /(\b[a-z][a-z+.-]*:\/\/[^\s"'?#\\]*)[?#][^\s"'\\]*/gi;
+/** With or without a host: browsers tell of their own pages as "/recipes?search=…". */
+const ADDRESS = /\/[^\s"\\]*/g;
 
+/** A file's signed link opens without a sign-in, and other addresses hold what was typed. */
 const withoutQueries = <Value>(value: Value): Value =>
-  value === undefined ? value : JSON.parse(JSON.stringify(value).replace(ADDRESS_TAIL, '$1'));
+  value === undefined
+    ? value
+    : JSON.parse(JSON.stringify(value).replace(ADDRESS, (address) => address.replace(/[?#].*/, '')));
 
 /**
  * For both reporters, which by themselves note each request, press and console line, and send them along: a report
