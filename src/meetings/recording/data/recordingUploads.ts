@@ -125,6 +125,7 @@ const TIMED_OUT = 'Upload timed out. The recording may be too large for your cur
 export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
 export type RecordingAttempt = MeetingAttempt & {
+  title: string;
   /** Where the service has the file. Null in an attempt noted by an older version of the app. */
   storagePath: string | null;
 };
@@ -153,7 +154,7 @@ export async function createMeetingFromRecording(
     name: audio.fileName ?? 'recording.m4a',
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
-  const attempt = { ...(await beginAttempt(title)), storagePath };
+  const attempt = { ...(await beginAttempt(title)), title, storagePath };
   const accessToken = await getUploadAccessToken(userId);
   noteAttempt(attempt);
   try {
@@ -245,11 +246,12 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
-/** Gives the meeting the recording's last title, unless it has got another one since `sentTitle`. */
+/** Gives the meeting the last title of its recording, unless it has got another one since `sentTitle`. */
 export async function sendTitle(
   userId: string,
   { meetingId, title, sentTitle }: { meetingId: string; title: string; sentTitle: string },
 ) {
+  if (title === sentTitle) return;
   const path = apiPath`meetings/${meetingId}`;
   const { meeting } = await callAsOwner(userId, path, {});
   if (readMeeting(meeting).title.trim() !== sentTitle.trim()) return;

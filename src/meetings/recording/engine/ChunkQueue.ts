@@ -224,7 +224,7 @@ export class ChunkQueue {
         state.announced = expectedChunks;
       }
       const title = this.title();
-      if (title !== state.sentTitle) await sendTitle(userId, { ...state, title }).catch(putUpWith);
+      await sendTitle(userId, { ...state, title }).catch(putUpWith);
       state.sentTitle = title;
       return 'told';
     } catch (error) {

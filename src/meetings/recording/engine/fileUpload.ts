@@ -13,7 +13,7 @@ import {
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
-import { createMeetingFromRecording, findMeetingOfRecording } from '../data/recordingUploads';
+import { createMeetingFromRecording, findMeetingOfRecording, sendTitle } from '../data/recordingUploads';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { SessionStore } from './sessionStore';
 
@@ -42,7 +42,10 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
     const title = session().title.trim() || getDefaultTitle();
     const made = attempt && (await findMeetingOfRecording(attempt));
-    if (made) return made;
+    if (made) {
+      await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
+      return made;
+    }
     return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (begun) =>
       store.change(isFile, { attempt: begun }),
     );

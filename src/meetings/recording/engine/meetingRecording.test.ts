@@ -483,6 +483,19 @@ describe('a picked file', () => {
     expect(world.meetings.map(({ title }) => title)).toEqual(['Waltz', 'Tango']);
   });
 
+  test('that became a meeting unheard gives it the title that it has got since', async () => {
+    world.network = 'lossy';
+    const recording = await launch();
+    recording.startUploadCapture(file);
+    while (world.meetings.length === 0) await pass(10);
+    world.refusal = { path: /^meetings\?/, status: 503 };
+    await pass(2000);
+    recording.updateTitle('Second waltz');
+    world.refusal = null;
+    await after(recording.save(), 2000);
+    expect(world.meetings.map(({ title }) => title)).toEqual(['Second waltz']);
+  });
+
   test('is kept while a meeting of its name may be another one', async () => {
     world.refusal = { path: /^meetings$/, status: 503 };
     const recording = await launch();
