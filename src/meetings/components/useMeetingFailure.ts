@@ -5,18 +5,24 @@ import { meetingFailureReason } from '../data/meetingLabels';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
 import { meetingTexts } from '../meetingTexts.copy';
 import { getMeetingCreationCopy } from '../recording/meetingCreation.copy';
+import { recordingTexts } from '../recording/recordingTexts.copy';
+import { useIsParkedHere } from '../recording/stores/recordings';
 
 /** Why a meeting failed, in the user's words; null when it didn't. */
 export function useMeetingFailure(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const creation = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(meetingTexts);
+  const recordingText = useIosUiCopy(recordingTexts);
+  const isParked = useIsParkedHere(meeting.id);
   const reason = meetingFailureReason(meeting);
   if (!reason) return null;
   if (reason.kind === 'known') return text(reason.key);
   return {
     noSpeech: uiText('No speech was detected in this recording.'),
-    noAudio: creation.text('record.noAudioCaptured'),
+    noAudio: isParked
+      ? recordingText('Recording kept on this device')
+      : creation.text('record.noAudioCaptured'),
     generic: text('detail.transcriptionFallback'),
   }[reason.kind];
 }

@@ -77,8 +77,13 @@ export function useMeetingRecording() {
   return { ...useStore(recording.state), recording };
 }
 
-/** A part of the meeting's recording hasn't left this device yet. */
-export const useIsKeptHere = (meetingId: string) =>
-  useStore(recordingOf(useAuth().user?.id ?? '').state, ({ kept }) =>
-    kept.some((recording) => recording.meetingId === meetingId),
+const useHasRecordingOf = (meetingId: string, list: 'kept' | 'parked') =>
+  useStore(recordingOf(useAuth().user?.id ?? '').state, (state) =>
+    state[list].some((recording) => recording.meetingId === meetingId),
   );
+
+/** A part of the meeting's recording hasn't left this device yet. */
+export const useIsKeptHere = (meetingId: string) => useHasRecordingOf(meetingId, 'kept');
+
+/** The service doesn't take a part of the meeting's recording. */
+export const useIsParkedHere = (meetingId: string) => useHasRecordingOf(meetingId, 'parked');
