@@ -106,6 +106,8 @@ test('a screen that was left is out of reach, and has the focus again where it w
   await composerField(page).fill('Not for Meetings');
   await goByDrawer(page, 'Meetings');
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+  await expect(page).toHaveTitle('Meetings · Marrowtide');
+  await expect(page.getByRole('group', { name: 'Meetings', exact: true })).toBeFocused();
   const isReachable = await composerField(page).evaluate((field) => {
     field.focus();
     return document.activeElement === field;
@@ -116,6 +118,7 @@ test('a screen that was left is out of reach, and has the focus again where it w
 
   await page.goBack();
   await expect(page.getByRole('button', { name: 'All chats', exact: true })).toBeFocused();
+  await expect(page).toHaveTitle('New chat · Marrowtide');
 });
 
 test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {

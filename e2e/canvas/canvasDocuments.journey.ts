@@ -18,6 +18,8 @@ import { expect, expectAccessible, openAs, test } from '../test';
 const REMINDER = 'Look at the tide table first.';
 const NOTES = { type: 'markdown', title: 'Notes', code: '# Notes\n\nFirst thought' };
 const shown = (page: Page, text: string) => page.getByRole('dialog').getByText(text, { exact: true });
+const storedVersion = (page: Page, reason: string) =>
+  page.getByRole('dialog').getByRole('group').filter({ hasText: reason }).first();
 
 async function exportAs(page: Page, format: string) {
   await topButton(page, 'Export').click();
@@ -61,7 +63,7 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
   await editByHand(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {
-    await page.getByRole('group').filter({ hasText: reason }).first().getByRole('button').click();
+    await storedVersion(page, reason).getByRole('button').click();
     await topButton(page, 'Restore').click();
   };
   await expect(page.getByText('Canvas created')).toBeVisible();
@@ -130,7 +132,7 @@ test('of two tabs that edit one document offline, and are closed, both texts are
   await expect(shown(page, 'From the second')).toBeVisible();
   await expectSaveStatus(page, 'Saved');
   await chooseInMenu(page, 'Version History');
-  await expect(page.getByRole('group').filter({ hasText: 'From the first' }).first()).toBeVisible();
+  await expect(storedVersion(page, 'From the first')).toBeVisible();
 });
 
 test('of two devices that edit one document, the second is asked', async ({

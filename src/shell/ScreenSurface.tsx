@@ -1,7 +1,8 @@
 import { useIsFocused } from 'expo-router';
-import { type PropsWithChildren, use } from 'react';
+import { type PropsWithChildren, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
+import { NameScreen } from '@/ui/hooks/useScreenName';
 import { ScreenOnTop } from '@/ui/overlay/layers';
 import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
@@ -13,10 +14,13 @@ import { goBack } from '@/ui/ScreenHeader';
 export function ScreenSurface({ children }: PropsWithChildren) {
   const isAroundOnTop = use(ScreenOnTop);
   const isOnTop = useIsFocused() && isAroundOnTop;
+  const [name, setName] = useState<string>();
   return (
-    <View {...useSurfaceFocus(isOnTop)} {...(!isOnTop && { inert: true })} style={styles.screen}>
+    <View {...useSurfaceFocus(isOnTop, name)} {...(!isOnTop && { inert: true })} style={styles.screen}>
       <SurfaceBoundary leaves="back" onLeave={goBack}>
-        <ScreenOnTop value={isOnTop}>{children}</ScreenOnTop>
+        <ScreenOnTop value={isOnTop}>
+          <NameScreen value={setName}>{children}</NameScreen>
+        </ScreenOnTop>
       </SurfaceBoundary>
     </View>
   );

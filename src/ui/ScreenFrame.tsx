@@ -2,6 +2,7 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { GradientBackground } from '@/theme/GradientBackground';
+import { useScreenName } from './hooks/useScreenName';
 import { useRefresh } from './list/useRefresh';
 import { defineMotion, MotionView } from './motion/MotionView';
 import { useReduceMotion } from './motion/useReduceMotion';
@@ -27,6 +28,8 @@ type ScreenFrameProps = PropsWithChildren<
     /** Title and tabs over content that changes with the tab. They stay in view, except in a low window. */
     head?: ReactNode;
     enters?: keyof typeof ENTRANCES;
+    /** For a screen that shows its title itself, or whose title says less than its content. */
+    name?: string;
   }
 >;
 
@@ -34,10 +37,19 @@ type ScreenFrameProps = PropsWithChildren<
  * The frame of every screen: it owns the column, the header and the refresh. Fill it with a `PagedList` or a
  * `ScreenScroll`; a large title and filters go at the top of those.
  */
-export function ScreenFrame({ onRefresh, head, enters, children, actions, ...header }: ScreenFrameProps) {
+export function ScreenFrame({
+  onRefresh,
+  head,
+  enters,
+  name,
+  children,
+  actions,
+  ...header
+}: ScreenFrameProps) {
   const { top, bottom } = useSafeAreaInsets();
   const isCalm = useReduceMotion();
   const refresh = useRefresh(onRefresh);
+  useScreenName(name ?? header.title);
 
   return (
     <View style={[styles.fill, { paddingTop: top }]}>

@@ -15,6 +15,7 @@ import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
+import { useScreenName } from '@/ui/hooks/useScreenName';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { ConsentAnswers } from '../components/consent/ConsentAnswers';
 import { ConsentCard } from '../components/consent/ConsentCard';
@@ -46,6 +47,7 @@ export function AIConsentScreen() {
   const { text } = useAIConsentCopy();
   const insets = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);
+  useScreenName(text('header.title'));
   const groups = [
     <Header key="header" />,
     <Section key="data" title={text('section.processed')}>

@@ -67,6 +67,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
 
   return (
     <ScreenFrame
+      name={context?.name}
       title={text('route.context')}
       actions={
         context && (

@@ -64,6 +64,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
 
   return (
     <ScreenFrame
+      name={copy.title}
       onRefresh={readBoth}
       backLabel={useCopy(getIosSurfaceLabelsCopy).common.goBack}
       enters="rise"

@@ -79,6 +79,7 @@ export function OwnContextScreen({ id }: { id: string }) {
 
   return (
     <ScreenFrame
+      name={context?.name}
       onBack={() => goBackOr('/(tabs)/projects')}
       backLabel={text('route.contexts')}
       enters="fade"

@@ -74,6 +74,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
 
   return (
     <ScreenFrame
+      name={meeting.title}
       onBack={goBack}
       enters="fade"
       actions={capabilities.canEdit ? <MeetingMenu meeting={meeting} onDeleted={goBack} /> : null}

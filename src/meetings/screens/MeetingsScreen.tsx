@@ -81,6 +81,7 @@ export function MeetingsScreen() {
 
   return (
     <ScreenFrame
+      name={common.meetings}
       enters="rise"
       actions={actions}
       onRefresh={tab === 'past' ? past.refetch : refresh}

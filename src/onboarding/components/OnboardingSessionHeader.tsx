@@ -5,6 +5,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
+import { useScreenName } from '@/ui/hooks/useScreenName';
 import { Row } from '@/ui/Row';
 import { Tile } from './pieces';
 
@@ -12,6 +13,7 @@ type Props = { title: string; detail: string; icon: ReactNode; trailing?: ReactN
 
 export function OnboardingSessionHeader({ title, detail, icon, trailing }: Props) {
   const { primary, card } = useTheme().colors;
+  useScreenName(title);
   const gradient = `linear-gradient(135deg, ${withAlpha(primary, 0.17)}, ${withAlpha(card, 0.97)}, ${card})`;
   return (
     <Row

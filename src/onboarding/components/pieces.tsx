@@ -6,6 +6,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { type Color, resolveColor } from '@/ui/controls/typography';
+import { useScreenName } from '@/ui/hooks/useScreenName';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 export function Entering({ delay = 0, ...view }: ViewProps & { delay?: number }) {
@@ -54,17 +55,20 @@ export const Label = ({ title, detail, detailColor = 'mutedForeground', titleLin
 );
 
 /** What heads a phase. */
-export const Headline = ({ picture, title, body }: { picture: ReactNode; title: string; body: string }) => (
-  <View style={styles.headline}>
-    {picture}
-    <Text role="heading" size={26} lineHeight={36} weight="bold" align="center" style={styles.title}>
-      {title}
-    </Text>
-    <Text lineHeight={22} color="mutedForeground" align="center">
-      {body}
-    </Text>
-  </View>
-);
+export function Headline({ picture, title, body }: { picture: ReactNode; title: string; body: string }) {
+  useScreenName(title);
+  return (
+    <View style={styles.headline}>
+      {picture}
+      <Text role="heading" size={26} lineHeight={36} weight="bold" align="center" style={styles.title}>
+        {title}
+      </Text>
+      <Text lineHeight={22} color="mutedForeground" align="center">
+        {body}
+      </Text>
+    </View>
+  );
+}
 
 export const PhaseSection = ({ title, children }: PropsWithChildren<{ title?: string }>) => (
   <View style={styles.section}>

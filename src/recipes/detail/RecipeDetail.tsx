@@ -47,6 +47,7 @@ export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
 
   return (
     <ScreenFrame
+      name={recipe.title}
       title={text('screen.recipe')}
       actions={
         <>

@@ -57,6 +57,7 @@ export function RecipesScreen() {
 
   return (
     <ScreenFrame
+      name={text('title')}
       backLabel={labels.common.goBack}
       onRefresh={query.refetch}
       enters="nudge"

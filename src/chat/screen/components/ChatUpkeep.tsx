@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
 import { useChats } from '@/chat/data/chats';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
@@ -12,6 +13,7 @@ import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useUnsentWork } from '@/services/unsentWork';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
+import { useScreenName } from '@/ui/hooks/useScreenName';
 import {
   canonicalChatEntryParams,
   clearedChatEntryParams,
@@ -31,6 +33,7 @@ const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
 
 /** Connects the session with the app around it. It draws nothing, so that what it hears of wakes nobody else. */
 export function ChatUpkeep({ chat }: { chat: ChatSession }) {
+  const { t } = useLocalization();
   const isFocused = useIsFocused();
   const startUp = useUserInit();
   const profile = useProfile();
@@ -47,6 +50,8 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
     if (isFocused && isReady) applyPendingRecipe(chat);
   }, [chat, isFocused, isReady]);
 
+  const title = useStore(chat.stored, ({ detail }) => detail?.title);
+  useScreenName(title || t('navigation.newChat'));
   useChatRouteEntry(chat, isReady);
   useSecondTry(profile.isError && !profile.data, profile.refetch);
   useBack(chat, isFocused);

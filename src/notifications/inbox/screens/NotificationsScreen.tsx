@@ -117,6 +117,7 @@ export function NotificationsScreen() {
 
   return (
     <ScreenFrame
+      name={bell.inbox}
       backLabel={common.goBack}
       onRefresh={feed.refresh}
       actions={

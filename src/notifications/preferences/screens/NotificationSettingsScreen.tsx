@@ -56,6 +56,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
 
   return (
     <ScreenFrame
+      name={labels.title}
       backLabel={common.goBack}
       onBack={isPending ? null : undefined}
       actions={

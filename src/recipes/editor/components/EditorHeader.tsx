@@ -7,6 +7,7 @@ import { column } from '@/ui/column';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { useScreenName } from '@/ui/hooks/useScreenName';
 import { Row } from '@/ui/Row';
 
 type EditorHeaderProps = { title: string; onBack?: () => void; onClose?: () => void };
@@ -14,6 +15,7 @@ type EditorHeaderProps = { title: string; onBack?: () => void; onClose?: () => v
 export function EditorHeader({ title, onBack, onClose }: EditorHeaderProps) {
   const { t } = useLocalization();
   const { isRtl } = useReadingDirection();
+  useScreenName(title);
   return (
     <Row style={[column, styles.header]}>
       <View style={styles.side}>

@@ -7,7 +7,7 @@ function isFocusLost() {
   return !focused || focused === document.body || focused.closest('[inert]') !== null;
 }
 
-export function useSurfaceFocus(isOnTop: boolean): ViewProps {
+export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
 
@@ -30,8 +30,18 @@ export function useSurfaceFocus(isOnTop: boolean): ViewProps {
     };
   }, [isOnTop]);
 
+  useEffect(() => {
+    if (!isOnTop || !name) return;
+    document.title = `${name} · Marrowtide`;
+    return () => {
+      document.title = 'Marrowtide';
+    };
+  }, [isOnTop, name]);
+
+  // Without a name of its own, all of its text would be read out.
+  const named = name ? ({ role: 'group', 'aria-label': name } as const) : null;
   // It is no control, so a rule in public/index.html takes its ring away.
-  const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' } } as const;
+  const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' }, ...named } as const;
   return props;
 }
 
