@@ -21,6 +21,7 @@ import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
 import { greetingKey } from '../data/greeting';
 import { type RecentChat, selectHomeActions } from '../data/homeActions';
+import { useStillRows } from '../data/useStillRows';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 import { AIResponseIcon } from './AIResponseIcon';
 import { ExploreSheet } from './ExploreSheet';
@@ -35,6 +36,8 @@ type Props = HomeActionHandlers & {
   /** The latest first. */
   recentChats: RecentChat[];
   contextCount?: number;
+  /** Chats and contexts haven't come yet. */
+  isLoading?: boolean;
   userName?: string;
   /** False while something covers the home. */
   motionEnabled?: boolean;
@@ -51,6 +54,7 @@ export function ChatEmptyState(props: Props) {
     calendarSource,
     recentChats,
     contextCount = 0,
+    isLoading = false,
     userName,
     motionEnabled = true,
     ...handlers
@@ -59,6 +63,10 @@ export function ChatEmptyState(props: Props) {
   const [tab, setTab] = useState<Tab>('forYou');
   const [isExploring, setExploring] = useState(false);
   const now = useNow();
+  const rows = useStillRows(
+    selectHomeActions(calendarEvents, recentChats, contextCount, now),
+    isLoading || calendarSource.isLoading,
+  );
 
   return (
     <View style={styles.fill}>
@@ -73,10 +81,9 @@ export function ChatEmptyState(props: Props) {
         <Tabs selected={tab} onSelect={setTab} />
         <View style={styles.panel}>
           {tab === 'forYou' ? (
-            <HomeActionList
-              actions={selectHomeActions(calendarEvents, recentChats, contextCount, now)}
-              handlers={handlers}
-            />
+            <View style={styles.actions}>
+              {rows && <HomeActionList actions={rows} handlers={handlers} />}
+            </View>
           ) : upcomingHomeEvents(calendarEvents, now).length > 0 ? (
             <TodayAgenda events={calendarEvents} onOpenMeetings={handlers.onOpenMeetings} />
           ) : calendarSource.isLoading ? (
@@ -166,10 +173,9 @@ function NothingUpcoming({ onStartMeeting }: { onStartMeeting: () => void }) {
       icon={<Icon source={CalendarClock} size={26} color="primary" />}
       title={empty}
       description={emptyDetail}
+      actions={[{ variant: 'soft', label: newMeeting, onPress: () => onStartMeeting() }]}
       style={styles.nothing}
-    >
-      <Button pill variant="soft" size="small" label={newMeeting} onPress={() => onStartMeeting()} />
-    </EmptyState>
+    />
   );
 }
 
@@ -190,6 +196,8 @@ const styles = StyleSheet.create({
   tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
   // As tall as a full agenda with its links, so that the tabs stay under the finger that changes them.
   panel: { minHeight: 288 },
+  // Three rows: what stands below doesn't move when they come.
+  actions: { minHeight: 3 * 64 },
   nothing: { gap: 12, padding: 12 },
   explore: { alignSelf: 'center', gap: 4 },
 });

@@ -28,3 +28,10 @@ export function selectHomeActions(
   ];
   return actions.filter((action) => action !== undefined).slice(0, 3);
 }
+
+/** The same actions: those that stand in a place already keep it, and new ones take those that are free. */
+export function inTheirPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
+  const added = actions.filter(({ kind }) => !places.includes(kind));
+  const standing = places.map((place) => actions.find(({ kind }) => kind === place) ?? added.shift());
+  return [...standing, ...added].filter((action) => action !== undefined);
+}

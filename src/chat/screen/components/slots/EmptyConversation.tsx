@@ -84,7 +84,9 @@ function Home({ chat }: Props) {
   const isNewChat = useChatId(chat) === null;
   const link = useCalendarConnection();
   const calendar = useCalendarEvents(link.isConnected && isNewChat);
-  const newest = useChats().data?.slice(0, isNewChat ? 4 : 0) ?? [];
+  const chats = useChats();
+  const contexts = useOwnContexts();
+  const newest = chats.data?.slice(0, isNewChat ? 4 : 0) ?? [];
 
   return (
     <ChatEmptyState
@@ -92,7 +94,8 @@ function Home({ chat }: Props) {
       calendarEvents={calendar.events}
       calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
-      contextCount={useOwnContexts().data?.length}
+      contextCount={contexts.data?.length}
+      isLoading={chats.isLoading || contexts.isLoading}
       motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}
       onFillPrompt={(text, meetings) => {
         chat.draft.suggest(text);
