@@ -249,6 +249,7 @@ test('a citation of the summary leads to its line far down the transcript', asyn
 
   await press(page, 'Jump to transcript at 444:32');
   await expect(page.locator('[aria-current="true"]')).toContainText('From January the small boat goes first');
+  await expect(page.locator(':focus')).toHaveText(/From January the small boat goes first/);
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
   await expect(page.locator('[aria-current="true"]')).toBeHidden();
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();

@@ -38,7 +38,7 @@ export function EmptyState(props: EmptyStateProps) {
     <View style={[styles.state, style]}>
       {icon ? <Icon source={icon} size={iconSize} color="mutedForeground" /> : null}
       <View style={styles.texts}>
-        <Text size={16} weight="semiBold" align="center" {...titleProps}>
+        <Text role="status" size={16} weight="semiBold" align="center" {...titleProps}>
           {title}
         </Text>
         {description ? (

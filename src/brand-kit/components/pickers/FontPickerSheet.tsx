@@ -75,7 +75,7 @@ export function FontPickerSheet({ visible, title, selected, onClose, onSelect }:
         />
       ))}
       {found.length === 0 ? (
-        <Text size={14} color="mutedForeground" align="start" style={{ padding: 12 }}>
+        <Text role="status" size={14} color="mutedForeground" align="start" style={{ padding: 12 }}>
           {text('noFontsMatch', { query })}
         </Text>
       ) : null}

@@ -70,7 +70,7 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           refreshControl={refresh.control}
           loading={null}
           empty={
-            <Text size={13} color="mutedForeground" align="center" style={styles.empty}>
+            <Text role="status" size={13} color="mutedForeground" align="center" style={styles.empty}>
               {text(people.search ? 'noMatching' : 'startSearch')}
             </Text>
           }

@@ -1,12 +1,13 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import X from 'lucide-react-native/icons/x';
-import { useRef, useState } from 'react';
+import { type PropsWithChildren, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { getMeetingsCopy } from '@/meetings/meetings.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { useLayerFocus } from '@/services/device/input/surfaceFocus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
@@ -108,14 +109,18 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           refetch() {},
         }}
         keyExtractor={keyOf}
-        renderItem={({ item }) => (
-          <TurnRow
-            turn={item}
-            displayName={speakers.get(item.speakerKey)?.display_name ?? ''}
-            isHighlighted={isHighlighting && item.id === citedTurnId}
-            onEditSpeaker={setEditedKey}
-          />
-        )}
+        renderItem={({ item }) => {
+          const isCited = item.id === citedTurnId;
+          const row = (
+            <TurnRow
+              turn={item}
+              displayName={speakers.get(item.speakerKey)?.display_name ?? ''}
+              isHighlighted={isHighlighting && isCited}
+              onEditSpeaker={setEditedKey}
+            />
+          );
+          return isCited ? <Cited turn={item}>{row}</Cited> : row;
+        }}
         onLoad={showCitedTurn}
         header={
           turns.length > 0 ? (
@@ -152,6 +157,11 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
     </StickyHead>
   );
 }
+
+/** Where a screen reader goes on, and whoever works by keyboard: the link that led here has gone with its page. */
+const Cited = ({ turn, children }: PropsWithChildren<{ turn: TranscriptTurn }>) => (
+  <View {...useLayerFocus(turn.lines.map(({ content }) => content).join(' '))}>{children}</View>
+);
 
 const keyOf = ({ id }: TranscriptTurn) => id;
 

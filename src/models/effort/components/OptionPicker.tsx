@@ -66,7 +66,7 @@ export function OptionPicker({ request, session }: Props) {
         inset={8}
         renderItem={renderRow}
         empty={
-          <Text size={14} color="mutedForeground" align="center" style={styles.empty}>
+          <Text role="status" size={14} color="mutedForeground" align="center" style={styles.empty}>
             {copy.noMatches}
           </Text>
         }

@@ -72,7 +72,7 @@ export function ModelListPage({ state, onChange, selectedModel, attachments, onS
           renderScrollComponent={DragAreaScrollView}
           showsVerticalScrollIndicator={false}
           empty={
-            <Text size={14} color="mutedForeground" align="center" style={styles.empty}>
+            <Text role="status" size={14} color="mutedForeground" align="center" style={styles.empty}>
               {isNarrowed ? copy.selector.noMatches : copy.selector.noModels}
             </Text>
           }

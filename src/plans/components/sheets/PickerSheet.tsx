@@ -77,7 +77,7 @@ export function PickerSheet({
           <OptionRow option={item} accent={accent} isChosen={item.id === value} onPick={onPick} />
         )}
         empty={
-          <Text color="mutedForeground" align="center" style={styles.empty}>
+          <Text role="status" color="mutedForeground" align="center" style={styles.empty}>
             {empty}
           </Text>
         }
