@@ -40,6 +40,6 @@ export const getContextsTabCopy = defineCopy('contextsTab', {
     icon: 'Icon',
     color: 'Colour',
     selectIcon: (emoji: string) => `Icon ${emoji}`,
-    selectColor: (hex: string) => `Colour ${hex}`,
+    selectColor: (name: string) => `Colour ${name}`,
   },
 });

@@ -61,7 +61,7 @@ export function SettingsList({
   const { themeName, fontStyle } = useTheme();
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
-  const { locale } = useLocalization();
+  const { locale, formatNumber } = useLocalization();
   const { provider } = useLiveVoiceProvider({ open: false });
   const voice = normalizeGeminiLiveVoice(profile?.gemini_live_voice);
   const { select } = useSheetActions();
@@ -92,7 +92,7 @@ export function SettingsList({
       <SettingsRow
         icon={Inbox}
         label={labels.notifications.inbox}
-        value={unseenInboxCount > 0 ? String(unseenInboxCount) : null}
+        value={unseenInboxCount > 0 ? formatNumber(unseenInboxCount) : null}
         onPress={() => handOff(() => onRoute('/notifications'))}
       />
       <SettingsRow

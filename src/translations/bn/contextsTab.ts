@@ -41,6 +41,6 @@ export default {
     icon: 'আইকন',
     color: 'রং',
     selectIcon: (emoji) => `আইকন ${emoji}`,
-    selectColor: (hex) => `রং ${hex}`,
+    selectColor: (name) => `রং ${name}`,
   },
 } satisfies Translation<typeof getContextsTabCopy>;

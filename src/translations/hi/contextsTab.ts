@@ -41,6 +41,6 @@ export default {
     icon: 'आइकन',
     color: 'रंग',
     selectIcon: (emoji) => `आइकन ${emoji}`,
-    selectColor: (hex) => `रंग ${hex}`,
+    selectColor: (name) => `रंग ${name}`,
   },
 } satisfies Translation<typeof getContextsTabCopy>;

@@ -41,6 +41,6 @@ export default {
     icon: 'आइकन',
     color: 'रङ',
     selectIcon: (emoji) => `आइकन ${emoji}`,
-    selectColor: (hex) => `रङ ${hex}`,
+    selectColor: (name) => `रङ ${name}`,
   },
 } satisfies Translation<typeof getContextsTabCopy>;

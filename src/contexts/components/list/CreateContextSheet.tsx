@@ -5,6 +5,8 @@ import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChan
 import { CONTEXT_ICON } from '@/contexts/data/contextRecord';
 import { openOwnContext } from '@/contexts/data/contextRoutes';
 import { useCopy } from '@/i18n/useCopy';
+import { lookUp } from '@/services/parse';
+import { getColorNames } from '@/theme/colorNames.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Button } from '@/ui/controls/Button';
@@ -27,6 +29,7 @@ const NEW_FORM = { name: '', description: '', icon: CONTEXT_ICON, color: NEW_CON
 /** What is typed outlasts closing it, until a context has been made of it. */
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { create: copy, errors } = useCopy(getContextsTabCopy);
+  const colorNames = useCopy(getColorNames);
   const creation = useCreateContext();
   const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM, { isKept: true });
   const isStillHere = useStillHolds(visible);
@@ -96,7 +99,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
         label={copy.color}
         values={CONTEXT_COLOR_CHOICES}
         chosen={form.color}
-        nameOf={copy.selectColor}
+        nameOf={(hex) => copy.selectColor(lookUp(colorNames, hex) ?? hex)}
         ring="foreground"
         disabled={isPending}
         onChoose={(color) => change({ color })}

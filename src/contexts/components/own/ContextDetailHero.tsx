@@ -19,7 +19,7 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
   const copy = useCopy(getOwnContextCopy);
   const { documentCount } = useCopy(getContextSelectorCopy);
   const ui = useIosUiCopy(contextScreenTexts);
-  const { intlLocale } = useLocalization();
+  const { intlLocale, formatNumber } = useLocalization();
   const { data: level = 'none' } = useContextFollowLevel(context.id);
   const { name, creator_username, document_count, visibility } = context;
   const date = formatLocaleDate(intlLocale, context.updated_at, { month: 'short', day: 'numeric' });
@@ -46,7 +46,7 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
         numberOfLines={1}
         style={styles.meta}
       >
-        {joinFacts(documentCount(document_count, String(document_count)), date && copy.updated(date))}
+        {joinFacts(documentCount(document_count, formatNumber(document_count)), date && copy.updated(date))}
       </Text>
       <Row gap={8} style={styles.badges}>
         {level === 'none' ? null : (

@@ -49,7 +49,8 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
   }, [canEdit, unreadCount]);
 
   const { changes, important } = countThisWeek(updates);
-  const headline = `${changes} ${ui(changes === 1 ? 'change this week' : 'changes this week')}${important ? `, ${important} ${ui('important')}` : ''}.`;
+  const ofThem = important ? `, ${formatNumber(important)} ${ui('important')}` : '';
+  const headline = `${formatNumber(changes)} ${ui(changes === 1 ? 'change this week' : 'changes this week')}${ofThem}.`;
   const isPaused = watch?.status === 'paused';
   const telling =
     watch?.tell === 'weekly'

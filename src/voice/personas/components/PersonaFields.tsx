@@ -3,6 +3,7 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { lookUp } from '@/services/parse';
+import { getColorNames } from '@/theme/colorNames.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -93,6 +94,7 @@ export function Languages({ value, onChange }: ChoiceProps) {
 export function Swatches({ value, onChange }: ChoiceProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getVoicePersonaCopy);
+  const names = useCopy(getColorNames);
   return (
     <PersonaField label={text('accentColorLabel')}>
       <Row role="radiogroup" aria-label={text('accentColorLabel')} gap={10} style={styles.wrap}>
@@ -102,7 +104,7 @@ export function Swatches({ value, onChange }: ChoiceProps) {
             <Pressable
               key={color}
               role="radio"
-              accessibilityLabel={text('accentColorA11y', { color })}
+              accessibilityLabel={text('accentColorA11y', { color: names[color] })}
               selected={isChosen}
               onPress={() => onChange(color)}
               style={[

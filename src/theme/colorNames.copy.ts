@@ -1,0 +1,17 @@
+import { defineCopy } from '@/i18n/copy';
+
+/** What the colours that a user may choose are called, for those who don't see them. */
+export const getColorNames = defineCopy('colorNames', {
+  '#10b981': 'Emerald',
+  '#22c55e': 'Green',
+  '#14b8a6': 'Teal',
+  '#0ea5e9': 'Sky blue',
+  '#3b82f6': 'Blue',
+  '#6366f1': 'Indigo',
+  '#8b5cf6': 'Purple',
+  '#ec4899': 'Pink',
+  '#ef4444': 'Red',
+  '#f97316': 'Orange',
+  '#eab308': 'Yellow',
+  '#64748b': 'Grey',
+});
