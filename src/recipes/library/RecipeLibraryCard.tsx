@@ -132,24 +132,21 @@ export function RecipeSkeletonCards({ columns }: { columns: number }) {
   const { colors } = useTheme();
   const shade = { backgroundColor: withAlpha(colors.mutedForeground, 0.18) };
   return (
-    <Row aria-hidden gap={12} style={styles.skeletons}>
+    <Row aria-hidden style={styles.skeletons}>
       {FIRST_PLACES.map((place) => (
-        <Pulse
-          key={place}
-          beat={{ wait: place * 60, up: 800, opacity: [0.3, 0.7] }}
-          style={[
-            styles.card,
-            { flexGrow: 1, flexBasis: `${80 / columns}%` },
-            { backgroundColor: colors.card, borderColor: colors.border },
-          ]}
-        >
-          <View style={[styles.cover, shade]} />
-          <View style={styles.texts}>
-            {(['40%', '85%', '55%'] as const).map((width) => (
-              <View key={width} style={[styles.bar, shade, { width }]} />
-            ))}
-          </View>
-        </Pulse>
+        <View key={place} style={[styles.skeleton, { width: `${100 / columns}%` }]}>
+          <Pulse
+            beat={{ wait: place * 60, up: 800, opacity: [0.3, 0.7] }}
+            style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}
+          >
+            <View style={[styles.cover, shade]} />
+            <View style={styles.texts}>
+              {(['40%', '85%', '55%'] as const).map((width) => (
+                <View key={width} style={[styles.bar, shade, { width }]} />
+              ))}
+            </View>
+          </Pulse>
+        </View>
       ))}
     </Row>
   );
@@ -162,6 +159,7 @@ const styles = StyleSheet.create({
   shrinks: { flexShrink: 1 },
   badge: { position: 'absolute', top: 8, left: 8, padding: 7, borderRadius: 14, pointerEvents: 'none' },
   edit: { position: 'absolute', top: 8, right: 8 },
-  skeletons: { flexWrap: 'wrap' },
+  skeletons: { flexWrap: 'wrap', marginHorizontal: -6 },
+  skeleton: { paddingHorizontal: 6, paddingBottom: 12 },
   bar: { height: 12, marginVertical: 5, borderRadius: 6 },
 });

@@ -9,6 +9,7 @@ import { buildCanvasReviewSubtitle } from '@/canvas/data/panel/review';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 
@@ -32,34 +33,37 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
         { backgroundColor: withAlpha(colors.warning, 0.08), borderColor: withAlpha(colors.warning, 0.25) },
       ]}
     >
-      <View style={styles.message}>
-        <Sparkles size={16} color={colors.warning} style={styles.icon} />
-        <View style={styles.texts}>
-          <Text size={14} weight="semiBold" numberOfLines={1}>
-            {copy.reviewApply}
-          </Text>
-          <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
-            {buildCanvasReviewSubtitle(suggestion, status, copy)}
-          </Text>
+      <View style={[column, styles.content]}>
+        <View style={styles.message}>
+          <Sparkles size={16} color={colors.warning} style={styles.icon} />
+          <View style={styles.texts}>
+            <Text size={14} weight="semiBold" numberOfLines={1}>
+              {copy.reviewApply}
+            </Text>
+            <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
+              {buildCanvasReviewSubtitle(suggestion, status, copy)}
+            </Text>
+          </View>
         </View>
-      </View>
-      <View style={styles.buttons}>
-        <Button size="small" variant="outline" icon={X} label={copy.reject} onPress={onReject} />
-        <Button
-          size="small"
-          icon={Check}
-          label={copy.accept}
-          disabled={status === 'conflict'}
-          disabledOpacity={0.45}
-          onPress={onAccept}
-        />
+        <View style={styles.buttons}>
+          <Button size="small" variant="outline" icon={X} label={copy.reject} onPress={onReject} />
+          <Button
+            size="small"
+            icon={Check}
+            label={copy.accept}
+            disabled={status === 'conflict'}
+            disabledOpacity={0.45}
+            onPress={onAccept}
+          />
+        </View>
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  banner: { gap: 8, paddingHorizontal: 16, paddingVertical: 10, borderBottomWidth: 1 },
+  banner: { paddingHorizontal: 16, paddingVertical: 10, borderBottomWidth: 1 },
+  content: { gap: 8 },
   message: { flexDirection: 'row', gap: 10 },
   icon: { marginTop: 2 },
   texts: { flex: 1, gap: 2 },

@@ -95,18 +95,18 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
           />
         )}
         empty={
-          isLoading || hasFailed ? null : (
+          isLoading ? (
+            <ListSpinner fills />
+          ) : hasFailed ? null : (
             <EmptyState title={ui(search ? 'No matching projects' : 'Your projects will appear here')} />
           )
         }
         footer={
-          isLoading ? (
-            <ListSpinner />
-          ) : (
-            query.hasNextPage && (
-              <Button variant="plain" label={ui('Load more')} onPress={() => query.fetchNextPage()} />
-            )
-          )
+          isLoading
+            ? projects.length > 0 && <ListSpinner />
+            : query.hasNextPage && (
+                <Button variant="plain" label={ui('Load more')} onPress={() => query.fetchNextPage()} />
+              )
         }
       />
     </ScreenFrame>
