@@ -2,19 +2,16 @@ import type { Locator, Page } from '@playwright/test';
 import { button, topButton } from './support/button';
 import { prepareCanvas } from './support/canvas';
 import { chooseTool, composerField, expectTurnEnded, sendButton, stopButton } from './support/composer';
+import { pressAgain } from './support/pressAgain';
 import { expect, test } from './test';
 
 const GAPS = [60, 300, 600];
 /** A press after this is one of its own. */
 const PAUSE_MS = 1000;
 
-/** The second press hits whatever has come up in the place of the control. */
 async function pressTwice(page: Page, control: Locator, gap: number) {
-  const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const place = [x + width / 2, y + height / 2] as const;
-  await page.mouse.click(...place);
-  await page.waitForTimeout(gap);
-  await page.mouse.click(...place);
+  await control.click();
+  await pressAgain(page, gap);
 }
 
 test('a double click on Share publishes nothing', async ({ page, open }) => {

@@ -28,6 +28,9 @@ const look = (control: Locator, { timeout }: { timeout?: number } = {}) =>
     .then(() => control.evaluate(pauseWhereLastPressed, PAUSE_MS, { timeout }))
     .catch(() => {});
 
+/** What the page has of its clicks, the last one first. */
+export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };
+
 /** Runs in the page. */
 async function pauseWhereLastPressed(element: Element, pause: number) {
   const page: { clicks?: MouseEvent[] } = Object(window);
