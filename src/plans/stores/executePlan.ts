@@ -4,7 +4,7 @@ import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { patch } from '@/services/watchStores';
-import type { PlanDocument } from '../data/planDocument';
+import { type PlanDocument, withStep } from '../data/planDocument';
 import type { PlanExecutionMode } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun } from './followRun';
@@ -15,9 +15,18 @@ const STREAM_TIMEOUT_MS = 800_000;
 /** For so long the service is asked whether it has taken a run whose answer was lost. */
 const LOST_START_MS = 60_000;
 
-type RunOptions = { plan: PlanDocument; executionMode: PlanExecutionMode; startAtKey: string | null };
+type RunOptions = {
+  executionMode: PlanExecutionMode;
+  /** The first step to run. */
+  startAtKey: string | null;
+  /** Of a fan-out at that step, the one item to make again. */
+  fanoutItemId?: string;
+};
 
-/** Starts a run and reads its stream. A run whose stream is lost is followed, never started again. */
+/**
+ * Runs the card's plan, with what others have changed in it, and reads the stream. A run whose stream is lost is
+ * followed, never started again.
+ */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
@@ -27,12 +36,15 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
   try {
-    const response = await send(card, options, signal);
+    await card.saver.catchUp();
+    if (signal.aborted) return;
+    const plan = planToRun(card, options);
+    const response = await send(card, plan, options, signal);
     if (signal.aborted) return;
     patch(card.state, { runId: await readRunId(response) });
     if (signal.aborted) return;
     if (response.ok) {
-      card.saver.replaceBy(options.plan);
+      card.saver.replaceBy(plan);
       keepOwnPlan(card, options);
     }
     if (response.status === 200) {
@@ -63,16 +75,21 @@ async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOp
   else if (finding !== 'dropped') card.state.set(live.settle);
 }
 
+function planToRun({ state }: PlanCardSession, { startAtKey, fanoutItemId }: RunOptions) {
+  const { plan } = state.snapshot();
+  return startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
+}
+
 /** The service stores the plan that it runs, but the next run is to make all items of a fan-out again. */
-function keepOwnPlan({ state, saver }: PlanCardSession, { plan }: RunOptions) {
-  if (plan !== state.snapshot().plan) saver.save(state.snapshot().plan);
+function keepOwnPlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
+  if (fanoutItemId) saver.save(state.snapshot().plan);
 }
 
 /** The steps before the first one to run keep their outputs. */
-function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
+function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
+  const { plan, outputs: before } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
   const reset = keys.slice(Math.max(0, keys.indexOf(startAtKey ?? '')));
-  const before = card.state.snapshot().outputs;
   const outputs: StepOutputs = {};
   for (const key of keys)
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
@@ -94,7 +111,8 @@ function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
 /** The one call of the service that doesn't name the app's capabilities. */
 async function send(
   { chatId, messageId }: PlanCardSession,
-  { plan, ...how }: RunOptions,
+  plan: PlanDocument,
+  { executionMode, startAtKey }: RunOptions,
   signal: AbortSignal,
 ) {
   const session = (await getCurrentSession()) ?? (await refreshSession());
@@ -107,7 +125,7 @@ async function send(
       'Content-Type': 'application/json',
       Authorization: `Bearer ${token}`,
     },
-    body: JSON.stringify({ plan, chatId, messageId, ...how }),
+    body: JSON.stringify({ plan, chatId, messageId, executionMode, startAtKey }),
   });
   return streamAsUser(session.access_token, request, signal);
 }

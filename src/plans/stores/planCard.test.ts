@@ -142,11 +142,21 @@ test('the edits of two devices both stand, and the last is sent when the card go
   expect(titlesOf(card).slice(0, 2)).toEqual(['Mine', 'Theirs']);
   expect((await fetchStoredPlan(card))?.steps.map(({ title }) => title)).toEqual(titlesOf(card));
 
+  updateStep(elsewhere, 'sail', { title: 'Unheard of' });
+  await elsewhere.saver.flush();
+  runPlan(card);
+  await untilAsked(card);
+  expect(titlesOf(card)).toEqual(['Mine', 'Theirs', 'Unheard of']);
+  expect(screen.sentTo(/plan\/execute/)[0].plan.steps[2].title).toBe('Unheard of');
+  cancelPlanRun(card);
+  resetRun(card);
+
   updateStep(card, 'papers', { title: 'Last' });
   stop();
   await until(() => card.saver.status.snapshot() === 'idle');
   expect(screen.sentTo(/plan\/persist/).map(({ plan }) => plan.steps[0].title)).toEqual([
     'Collect the papers',
+    'Mine',
     'Mine',
     'Last',
   ]);

@@ -76,6 +76,13 @@ export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: 
       return queue;
     },
     drop,
+    /** Takes up what others have changed meanwhile, as far as the service can be asked. */
+    async catchUp() {
+      const now = await fetchStoredPlan(place).catch(() => undefined);
+      if (!now) return;
+      onSent(now);
+      onStored(now, before());
+    },
     /** The service has stored a plan that came by another way, and takes the place of what waits here. */
     replaceBy(stored: PlanDocument) {
       onSent(stored);

@@ -4,7 +4,6 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import { mayHaveActed } from '@/services/makeOnce';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
-import { withStep } from '../data/planDocument';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
 import { genericPlanError, messageOf } from '../data/run/planErrors';
 import {
@@ -28,20 +27,16 @@ export function runPlan(
   executionMode: PlanExecutionMode = 'auto',
   startAtKey: string | null = null,
 ) {
-  const { plan, runState, isAmending } = card.state.snapshot();
+  const { runState, isAmending } = card.state.snapshot();
   if (runState === 'running' || isAmending) return;
   haptics.mediumImpact();
-  void executePlan(card, { plan, executionMode, startAtKey });
+  void executePlan(card, { executionMode, startAtKey });
 }
 
-export function retryFanoutItem(card: PlanCardSession, key: string, itemId: string) {
-  const { plan, runState, isAmending } = card.state.snapshot();
+export function retryFanoutItem(card: PlanCardSession, key: string, fanoutItemId: string) {
+  const { runState, isAmending } = card.state.snapshot();
   if (runState === 'running' || isAmending || card.input.snapshot().isStreaming) return;
-  void executePlan(card, {
-    plan: withStep(plan, key, { fanout_only: [itemId] }),
-    executionMode: 'auto',
-    startAtKey: key,
-  });
+  void executePlan(card, { executionMode: 'auto', startAtKey: key, fanoutItemId });
 }
 
 export function resetRun(card: PlanCardSession) {
