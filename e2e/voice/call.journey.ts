@@ -229,7 +229,11 @@ test('gpt-live: a persona is made, and the next call speaks as it', async ({ pag
   await endCall(page);
 });
 
-test('gemini-live: a call stays within reach on other screens', async ({ page, open, look }) => {
+test('gemini-live: a call stays within reach on other screens, until a recording needs its microphone', async ({
+  page,
+  open,
+  look,
+}) => {
   await open('/', gemini.quiet);
   await startCall(page);
   await typeIntoCall(page, 'Hello');
@@ -239,7 +243,15 @@ test('gemini-live: a call stays within reach on other screens', async ({ page, o
   await look('elsewhere');
   await button(page, 'Open live voice').click();
   await expect(conversation(page).getByText('Hello', { exact: true })).toBeVisible();
-  await button(page, 'End voice session').click();
+
+  await followLink(page, '/meetings');
+  await button(page, 'New meeting').first().click();
+  await button(page, /^Ready to record/).click();
+  await button(page, 'Start recording').click();
+  await expect(page.getByRole('dialog', { name: 'Your voice call has ended' })).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Stop and save recording').click();
+  await expect(page).toHaveURL(/\/meeting\//);
 });
 
 test('gemini-live: a reload in mid-call loses nothing that was said', async ({ page, open }) => {

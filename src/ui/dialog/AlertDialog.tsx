@@ -1,13 +1,14 @@
 import { useEffect, useId, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { AlertButton, AlertRequest } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
 import { TopWindow } from '@/services/device/screen/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { Backdrop } from '../overlay/Backdrop';
-import { modalLayers } from '../overlay/layers';
+import { modalLayers, openedWindows } from '../overlay/layers';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
 
 type AlertDialogProps = {
@@ -38,6 +39,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   }, []);
   const isHandled = useRef(false);
   const [isAwake, notePress] = useWaking(options?.isUnasked);
+  const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {
     if (isHandled.current || !isAwake) return;
@@ -50,7 +52,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   };
 
   return (
-    <TopWindow label={title} describedBy={message && messageId} onRequestClose={dismiss}>
+    <TopWindow key={windowsBelow} label={title} describedBy={message && messageId} onRequestClose={dismiss}>
       <View style={StyleSheet.absoluteFill} onStartShouldSetResponderCapture={notePress}>
         <View style={styles.window}>
           <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>

@@ -12,7 +12,7 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';
-import { modalLayers, ScreenOnTop, WindowLayers } from './layers';
+import { modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
 /** One showing of a window, from the wish for it until it has left the screen. */
@@ -104,6 +104,7 @@ function Drawn({ queue, showing, isRemoved }: DrawnProps) {
     const drawn = showing.snapshot();
     if (!drawn) return;
     drawn.isDrawn = true;
+    openedWindows.set((count) => count + 1);
     return () => (isRemoved.snapshot() ? leaveLater : leave)(queue, drawn);
   }, [queue, showing, isRemoved]);
   return null;

@@ -8,6 +8,9 @@ export const ScreenOnTop = createContext(true);
 /** How many layers within the app's windows shut off what lies below them. */
 export const modalLayers = createStore(0);
 
+/** How many windows have opened so far. An alert that is up moves above each new one. */
+export const openedWindows = createStore(0);
+
 /** How to close each layer of the native window around, the last opened last. The app itself has none. */
 export const WindowLayers = createContext<(() => void)[] | null>(null);
 
