@@ -66,7 +66,7 @@ async function answerAlert(title: string, choice: string) {
 
 beforeAll(async () => {
   prepareQueries();
-  Object.assign(draftTimings, { localSaveMs: 10, serverSaveMs: 30 });
+  Object.assign(draftTimings, { localSaveMs: 10, serverSaveMs: 30, readAgainMs: 30 });
   registerHost((alert) => alerts.push(alert));
   userId = (await signInNewUser()).id;
 });
@@ -135,6 +135,19 @@ describe('drafts', () => {
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([undefined, expect.any(String)]);
     await sendLeftDrafts();
     expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
+  });
+
+  test('a chat whose stored tabs can’t be read at first opens as it was left', async () => {
+    await putServerDraft(chatId, {
+      workspace: normalizeCanvasWorkspace({ tabs: [tab('a')], isOpen: true }),
+      version: 0,
+    });
+    await fault('GET', { cut: 0, times: 5 });
+    canvas.showChat(chatId);
+    await loaded();
+    expect(codes()).toEqual([]);
+    await reached(() => codes()[0] === 'a');
+    expect(state().workspace.isOpen).toBe(true);
   });
 
   test('an edit made just before leaving is sent on the way out, and there on return', async () => {

@@ -4,6 +4,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
+import { writtenField } from '@/ui/controls/typing';
 import { askWhichToKeep } from './askWhichToKeep';
 import {
   type CanvasServerDraft,
@@ -32,7 +33,9 @@ import { type SyncedCanvas, unseen } from './syncedCanvas';
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** Saves that fail are tried again ever later, up to this. */
+  /** After an opening to which no answer came. */
+  readAgainMs: 1500,
+  /** What fails is tried again ever later, up to this. */
   retryMs: 30_000,
 };
 
@@ -57,6 +60,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let saved: { workspace?: CanvasWorkspace; version: number | null } = { version: null };
   let known: KnownTexts = { held: [], sent: [] };
   let hasReadDraft = false;
+  let failedReadings = 0;
   let isChatGone = false;
   const versions = createPendingVersions();
   let saving: Promise<void> | null = null;
@@ -236,16 +240,22 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
 
   function readAgainLater() {
     clearTimeout(serverTimer);
-    serverTimer = setTimeout(refresh, draftTimings.retryMs);
+    const { readAgainMs, retryMs } = draftTimings;
+    serverTimer = setTimeout(refresh, Math.min(readAgainMs * 2 ** failedReadings++, retryMs));
   }
 
   /** Takes over what another device has saved. True when there was something. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
+    const isFirst = !hasReadDraft;
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
     if (!draft || draft.version === saved.version || !isIn('syncing') || saving) return false;
-    meet(draft);
+    // The chat opens as it was left, if late: but nothing covers what the user is writing.
+    if (isFirst && isSaved() && writtenField.snapshot() === null) {
+      know(draft);
+      canvas.onLoaded(draft.workspace);
+    } else meet(draft);
     return true;
   }
 
