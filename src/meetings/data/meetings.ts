@@ -70,7 +70,9 @@ export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting
 export const meetingQuery = (id: string) =>
   queryOptions({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id) });
 
-export const useMeeting = (id: string) => useQuery({ ...meetingQuery(id), enabled: id !== '' });
+/** Asked for at each opening, since another device may have changed or deleted it a moment ago. */
+export const useMeeting = (id: string) =>
+  useQuery({ ...meetingQuery(id), enabled: id !== '', refetchOnMount: 'always' });
 
 const refreshLists = () => void invalidateMeetings();
 

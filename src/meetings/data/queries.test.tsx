@@ -1,7 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { callApi } from '@/services/callApi';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
+import { apiPath } from '@/services/requests';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { connectCalendar } from './calendar/authorization';
 import { fetchCalendarConnection, useCalendarConnection } from './calendar/connection';
@@ -35,6 +37,17 @@ test('a status that was polled earlier gives way to the record', async () => {
   await retryMeetingTranscription(id);
   const shown = show(() => useShownMeeting(id));
   await waitFor(() => expect(shown.current.detail?.meeting.bot_status).toBe('done'));
+});
+
+test('a meeting that another device has just deleted isn’t shown from memory', async () => {
+  await signInNewUser({ meetings: {} });
+  const { id = '' } = (await fetchMeetings()).meetings[0] ?? {};
+  const before = renderHook(() => useShownMeeting(id), { wrapper: QueryProvider });
+  await waitFor(() => expect(before.result.current.detail).toBeDefined());
+  before.unmount();
+  await callApi(apiPath`meetings/${id}`, { method: 'DELETE' });
+  const shown = show(() => useShownMeeting(id));
+  await waitFor(() => expect(shown.current).toMatchObject({ detail: undefined, error: { httpStatus: 404 } }));
 });
 
 test('people come in pages and by search, and a failure leaves the list', async () => {
