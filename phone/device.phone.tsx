@@ -25,14 +25,14 @@ test.each(Object.keys(dependencies).filter(isNative))('%s has a stand-in, or nee
   expect(() => require(name)).not.toThrow();
 });
 
-test('the pickers tell a refusal from a change of mind, and keep to their limit', async () => {
+test('the pickers tell a refusal from a change of mind, the size of what they give, and keep to their limit', async () => {
   expect([await pickPhotos(), await pickDocuments()]).toEqual([[], []]);
   device.toPick = ['a.jpg', 'b.jpg', 'c.jpg'].map((name) => ({ name }));
   device.refused.add('photos');
   expect(await pickPhotos()).toBe('refused');
   expect(await pickPhotos({ limit: 2, asksPermission: false })).toMatchObject([
-    { name: 'a.jpg' },
-    { name: 'b.jpg' },
+    { name: 'a.jpg', size: 'bytes'.length },
+    { name: 'b.jpg', size: 'bytes'.length },
   ]);
 });
 

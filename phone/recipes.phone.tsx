@@ -44,10 +44,18 @@ test('a user shares a recipe, fills it in, and runs it in the chat', async () =>
   device.toPick.push({ name: 'dusk.png', mimeType: 'image/png', content: 'a picture' });
   await press(/Add images/);
   await see('1 of 10 images');
+  device.toPick = Array.from({ length: 11 }, (_, page) => ({
+    name: `${page}.pdf`,
+    mimeType: 'application/pdf',
+  }));
+  await press(/Add files/);
+  await see('Attachment limit reached');
+  await press('OK');
+  await see('You’ve reached the limit of 10 files');
 
   await press('Run recipe');
   await find('button', 'Remove recipe');
-  await see('Variables: 8');
+  await see('Variables: 9');
   await press('Invite the crew');
   await press('View full prompt');
   await see(/a picnic in Kathmandu, Nepal, on 2031-03-04/);

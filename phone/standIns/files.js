@@ -20,8 +20,9 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
+/** Android hands over a compressed copy, and tells the original's size with it. */
 const pickImages = async (files) =>
-  pick((fileName, fileSize) => ({ fileName, fileSize, width: 1200, height: 900 }), files);
+  pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), files);
 
 export default {
   // The package brings a disk in memory. Here its transfers reach the network.

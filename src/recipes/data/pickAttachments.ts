@@ -13,10 +13,11 @@ const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${i
 const newName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
 
+/** Not every picker keeps its user to the room that is left. */
 export async function pickImages(room: number): Promise<RecipeFileAttachment[]> {
   const photos = await pickPhotos({ limit: room, quality: 0.8, asksPermission: false });
   if (photos === 'refused') throw new Error('The photos are not allowed');
-  return photos.slice(0, room).map(({ uri, name, mimeType, size }, index) => ({
+  return photos.map(({ uri, name, mimeType, size }, index) => ({
     id: newId('image', index),
     type: 'image',
     uri,
@@ -26,9 +27,9 @@ export async function pickImages(room: number): Promise<RecipeFileAttachment[]> 
   }));
 }
 
-export async function pickFiles(room: number): Promise<RecipeFileAttachment[]> {
+export async function pickFiles(): Promise<RecipeFileAttachment[]> {
   const documents = await pickDocuments({ types: ['image/*', 'application/pdf'], multiple: true });
-  return documents.slice(0, room).map(({ uri, name, mimeType, size }, index) => ({
+  return documents.map(({ uri, name, mimeType, size }, index) => ({
     id: newId('file', index),
     type: mimeType?.startsWith('image/') ? 'image' : 'document',
     uri,

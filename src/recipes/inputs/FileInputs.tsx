@@ -4,6 +4,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
 import { Image, StyleSheet, View } from 'react-native';
+import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
 import { fileIcons } from '@/chat/messages/components/rows/VariableValueDisplay';
 import { getFileIconType } from '@/chat/messages/data/recipeValues';
 import { useCopy } from '@/i18n/useCopy';
@@ -35,8 +36,9 @@ function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof
     PICKERS[kind](room).then(
       (picked) => {
         if (picked.length === 0) return;
-        onChangeFiles([...files, ...picked]);
+        onChangeFiles([...files, ...picked.slice(0, room)]);
         haptics.success();
+        if (picked.length > room) tellFileLimit(MAX_ATTACHMENTS);
       },
       (error) => {
         console.error(`Error picking ${kind}s:`, error);

@@ -15,6 +15,7 @@ import { saveQuestionnaireSettings } from '@/chat/activity/data/questions/render
 import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
 import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import type { HarnessQuestion, Questionnaire, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
@@ -200,7 +201,9 @@ function createQuestionCard(subject: CardSubject) {
         if (picked === 'refused' || picked.length === 0 || signal.aborted) return;
         const taken = takePickedFiles(questions, question, draft(), { picked, arePhotos });
         const uploaded = await uploadAttachments(taken, chatId ?? undefined, undefined, signal);
-        setFiles(question, addFiles(questions, question, draft(), uploaded));
+        const files = addFiles(questions, question, draft(), uploaded);
+        setFiles(question, files);
+        if (taken.length < picked.length) tellFileLimit(files.length);
       }, 'Upload failed'),
 
     async saveSettings() {

@@ -1,4 +1,5 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
 import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
@@ -27,11 +28,6 @@ function tell(title: TextKey, message: TextKey, names: string[] = []) {
   showAlert(text(title), [text(message), names.join('\n')].filter(Boolean).join('\n\n'));
 }
 
-function tellLimit({ max }: AttachmentTray) {
-  const { text, formatNumber } = currentCopy(getChatSecondaryCopy);
-  showAlert(text('attachment.limitTitle'), text('attachment.limitDescription', { count: formatNumber(max) }));
-}
-
 const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   uri,
   size,
@@ -47,7 +43,7 @@ function addFitting(
 ) {
   const isTooMany = files.length > tray.freeSlots() && awaited.isWanted();
   if (awaited.add(files)) haptics.success();
-  if (isTooMany) tellLimit(tray);
+  if (isTooMany) tellFileLimit(tray.max);
 }
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
@@ -111,7 +107,7 @@ export async function attachDocuments(tray: AttachmentTray) {
 
 /** `guess` is given when the user may not have pasted an image at all: then nothing is alerted. */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
-  if (tray.freeSlots() === 0) return guess ? undefined : tellLimit(tray);
+  if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
   const awaited = tray.awaitFiles(guess?.isCurrent);
   try {
     const dataUri = await readClipboardImage();
@@ -139,6 +135,6 @@ export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto
   const images = imported.flat();
   if (!awaited.isWanted()) return;
   if (awaited.add(images)) haptics.success();
-  if (taken.length < files.length) tellLimit(tray);
+  if (taken.length < files.length) tellFileLimit(tray.max);
   else if (images.length === 0) tell('attachment.pasteError', 'attachment.pasteFailed');
 }

@@ -1,0 +1,12 @@
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+
+/** For files that had no room, where so many may be attached. */
+export function tellFileLimit(count: number) {
+  const { text, formatNumber } = currentCopy(getChatSecondaryCopy);
+  showAlert(
+    text('attachment.limitTitle'),
+    text('attachment.limitDescription', { count: formatNumber(count) }),
+  );
+}
