@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { codeEditor, expectSaveStatus } from './support/canvas';
-import { composerField, expectTurnEnded, say } from './support/composer';
+import { chooseTool, composerField, expectTurnEnded, say, sendButton } from './support/composer';
 import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
 import { expect, type Person, signIn, test } from './test';
@@ -86,6 +86,41 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await press(/^Back$/);
   await write(composerField(page), 'Back again');
   await expect(composerField(page)).toHaveValue('Back again');
+});
+
+test('where a control has gone with its own press, the next Tab goes on', async ({ page, open }) => {
+  const pressAndTab = async (control: Locator) => {
+    const pressed = await control.elementHandle();
+    await control.press('Enter');
+    await pressed?.waitForElementState('hidden');
+    await expect(page.locator(':focus')).toHaveCount(1);
+    await page.keyboard.press('Tab');
+  };
+  await open('/', { pace: 0 });
+  await say(page, 'invitation');
+  await pressAndTab(page.getByRole('button', { name: 'Skip this' }));
+  await expect(page.getByRole('button', { name: 'Open in canvas' })).toBeFocused();
+
+  await chooseTool(page, 'Attach files');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Document' }).click();
+  const files = ['boats.csv', 'crew.csv'].map((name) => ({
+    name,
+    mimeType: 'text/csv',
+    buffer: Buffer.from('a'),
+  }));
+  await (await chooser).setFiles(files);
+  const remove = page.getByRole('button', { name: 'Remove attachment' });
+  await pressAndTab(remove.first());
+  await expect(remove).toBeFocused();
+  await pressAndTab(remove);
+  await expect(composerField(page)).toBeFocused();
+
+  await page.keyboard.type('error');
+  await sendButton(page).press('Enter');
+  await page.getByRole('button', { name: 'OK' }).press('Shift');
+  await page.keyboard.press('Enter');
+  await expect(composerField(page)).toBeFocused();
 });
 
 test('arrows lead through a choice, and Space takes one', async ({ page, person }) => {

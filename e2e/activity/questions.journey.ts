@@ -30,8 +30,9 @@ test('every kind of question, with a reload in the middle and files at the end',
   await expect(page.getByText('Step 1 of 6')).toBeVisible();
   await look('first step');
   await expectAccessible(page);
-  await press(page, 'Our own');
+  await button(page, 'Our own').press('Enter');
   await expect(page.getByText('Step 2 of 7')).toBeVisible();
+  await expect(page.getByRole('group', { name: 'Who is the skipper?' })).toBeFocused();
   await field(page, 'Who is the skipper?').fill('Ines');
   await press(page, 'Next');
 

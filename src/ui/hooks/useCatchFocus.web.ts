@@ -1,13 +1,12 @@
 import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
+import { isFocusLost } from '@/services/device/input/rememberFocus.web';
 
 export function useCatchFocus(content?: unknown): ViewProps {
   const ref = useRef<HTMLElement>(null);
 
   useEffect(() => {
-    const focused = document.activeElement;
-    const isLost = !focused || focused === document.body || focused.closest('[aria-hidden=true]');
-    if (isLost) ref.current?.focus({ preventScroll: true });
+    if (isFocusLost()) ref.current?.focus({ preventScroll: true });
   }, [content]);
 
   // It is no control, so a rule in public/index.html takes its ring away.

@@ -6,6 +6,3 @@ import type { ViewProps } from 'react-native';
  * that. A phone finds the next control by itself.
  */
 export const useFocusHeir = (_heir: RefObject<{ focus: () => void } | null>): ViewProps => ({});
-
-/** Makes a view, which is no control, an heir. */
-export const heirProps: ViewProps = {};

@@ -15,6 +15,3 @@ export function useFocusHeir(heir: RefObject<{ focus: () => void } | null>): Vie
   const props: object = { ref };
   return props;
 }
-
-// A rule in public/index.html takes its ring away.
-export const heirProps = { tabIndex: -1, dataSet: { catchesFocus: '' } } as const;

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { Modal } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
+import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';
@@ -60,6 +61,8 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const [layers] = useState<(() => void)[]>(() => []);
   const goBack = () => (layers.at(-1) ?? onRequestClose)();
 
+  // A browser's window gives it back only to what is still there.
+  useLayoutEffect(() => (isWanted ? rememberFocus() : undefined), [isWanted]);
   useLayoutEffect(() => () => isRemoved.set(true), [isRemoved]);
   useLayoutEffect(() => {
     if (!isWanted) return;

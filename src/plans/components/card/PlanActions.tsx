@@ -1,7 +1,6 @@
 import FastForward from 'lucide-react-native/icons/fast-forward';
 import Play from 'lucide-react-native/icons/play';
 import Square from 'lucide-react-native/icons/square';
-import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -13,8 +12,6 @@ import { cancelPlanRun, resetRun, runPlan, stopAfterPause } from '@/plans/stores
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Small } from '@/ui/controls/Small';
-import { Handover } from '@/ui/Handover';
-import { heirProps } from '@/ui/hooks/useFocusHeir';
 import { Row } from '@/ui/Row';
 import { PLAN_RED, useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, TintButton } from '../planParts';
@@ -37,12 +34,9 @@ export function PlanActions({ card }: Props) {
   const runState = useRunState(card);
   const Controls = CONTROLS[runState];
   const isEditable = useIsEditable(card);
-  const row = useRef<View>(null);
   return (
-    <Row ref={row} {...heirProps} gap={8} style={layout.wrap}>
-      <Handover key={runState} to={row}>
-        <Controls card={card} />
-      </Handover>
+    <Row gap={8} style={layout.wrap}>
+      <Controls card={card} />
       {isEditable && <CompareApproaches card={card} />}
       <SaveAsRecipe card={card} />
     </Row>

@@ -1,7 +1,6 @@
 import Search from 'lucide-react-native/icons/search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
-import { useRef } from 'react';
 import { View } from 'react-native';
 import type { PlanStepClarification } from '@/chat/data/markers/planQuestions';
 import type { PlanStep } from '@/plans/data/planDocument';
@@ -13,8 +12,6 @@ import {
 } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { Small } from '@/ui/controls/Small';
-import { Handover } from '@/ui/Handover';
-import { heirProps } from '@/ui/hooks/useFocusHeir';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote } from '../planParts';
 import { ClarifyCountdown } from './ClarifyCountdown';
@@ -28,7 +25,6 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
   const text = usePlanText();
   const hasRun = useStore(card.state, ({ runId }) => runId !== null);
   const question = useStore(card.state, ({ questions: seen }) => seen[key]);
-  const place = useRef<View>(null);
   const isPending = status === 'pending';
   const isFailure = kind === 'failure';
   const answer = question?.answer;
@@ -47,15 +43,13 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
   }
 
   return (
-    <View ref={place} {...heirProps} style={layout.stack}>
+    <View style={layout.stack}>
       {isPending && hasRun && answer?.status === 'counting' && (
-        <Handover to={place}>
-          <ClarifyCountdown
-            until={answer.until}
-            asked={clarification.questions.map((one) => one.question).join(' ')}
-            onCancel={() => dismissClarifyCountdown(card, key)}
-          />
-        </Handover>
+        <ClarifyCountdown
+          until={answer.until}
+          asked={clarification.questions.map((one) => one.question).join(' ')}
+          onCancel={() => dismissClarifyCountdown(card, key)}
+        />
       )}
       <Panel style={layout.loose}>
         <View style={layout.tight}>

@@ -1,9 +1,74 @@
+/** A control, and where it stands: the browser moves a range as the page changes around it. */
+type Place = { control: HTMLElement; range: Range };
+
+/**
+ * Has the focus in place of a control that went with it, or was switched off, by its own press. The browser would give
+ * it to the page as a whole; from here the next Tab goes on where the control stood.
+ */
+const standIn = document.createElement('span');
+standIn.tabIndex = -1;
+// It makes no gap in a row, and a rule in public/index.html takes its ring away.
+standIn.style.position = 'absolute';
+standIn.dataset.catchesFocus = '';
+
+function placeOf(control: EventTarget | null): Place | undefined {
+  if (!(control instanceof HTMLElement) || control === document.body) return;
+  const range = new Range();
+  range.selectNode(control);
+  return { control, range };
+}
+
+const isUsable = (control: HTMLElement) => control.isConnected && !control.matches(':disabled');
+
+/** Nowhere, where a control was, or in something that is out of reach. */
+export function isFocusLost() {
+  const now = document.activeElement;
+  return (
+    !(now instanceof HTMLElement) ||
+    now === document.body ||
+    now === standIn ||
+    !isUsable(now) ||
+    now.closest('[inert], [aria-hidden=true]') !== null
+  );
+}
+
+/** Unless somebody else has taken it. */
+function giveBack({ control, range }: Place) {
+  if (!isFocusLost()) return;
+  if (control !== standIn && isUsable(control)) {
+    control.focus({ preventScroll: true });
+  } else {
+    range.collapse();
+    range.insertNode(standIn);
+    standIn.focus({ preventScroll: true });
+  }
+}
+
+let focused: Place | undefined;
+
+document.addEventListener('focusin', ({ target }) => {
+  focused = placeOf(target);
+});
+document.addEventListener('focusout', () => {
+  queueMicrotask(() => {
+    if (document.activeElement !== document.body) return;
+    // What is still here has been left by its user.
+    if (focused?.control.isConnected) focused = undefined;
+    standIn.remove();
+  });
+});
+new MutationObserver(() => {
+  const place = focused;
+  if (!place || isUsable(place.control)) return;
+  focused = undefined;
+  giveBack(place);
+}).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
+
+/** Call the answer to give the keyboard's focus back to who has it now, or to its place. */
 export function rememberFocus() {
-  const focused = document.activeElement;
+  const place = placeOf(document.activeElement);
   return () => {
     // A frame later: until then the element may still stand in a part of the page that is shut off.
-    requestAnimationFrame(() => {
-      if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
-    });
+    if (place) requestAnimationFrame(() => giveBack(place));
   };
 }

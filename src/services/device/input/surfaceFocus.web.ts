@@ -1,11 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
-
-/** Nowhere, or in something that is out of reach. */
-function isFocusLost() {
-  const focused = document.activeElement;
-  return !focused || focused === document.body || focused.closest('[inert]') !== null;
-}
+import { isFocusLost } from './rememberFocus.web';
 
 export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   const ref = useRef<HTMLElement>(null);

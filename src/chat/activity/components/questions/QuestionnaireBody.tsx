@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import { NOTE_MAX_CHARS } from '@/chat/activity/data/questionnaireAnswers';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { usePageFocus } from '@/services/device/input/pageFocus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCard } from './CardContext';
 import { CardLabel, Remark, Wrap } from './cardParts';
@@ -22,6 +23,11 @@ export function QuestionnaireBody() {
   const [wantsNote, setWantsNote] = useState<boolean>();
   const noteOpen = wantsNote ?? draft.notes.trim() !== '';
   const isQuestionnaire = mode === 'questionnaire';
+  const [first] = step;
+  const pageStart = usePageFocus(
+    onReview ? 'review' : (first?.id ?? ''),
+    onReview ? t('Review your choices') : (first?.question ?? ''),
+  );
 
   function writeNote(notes: string) {
     setWantsNote(true);
@@ -31,7 +37,13 @@ export function QuestionnaireBody() {
   return (
     <>
       {stepped && <StepProgress />}
-      {onReview ? <ReviewPage /> : <Questions questions={stepped ? step : visible} />}
+      {onReview ? (
+        <View {...pageStart}>
+          <ReviewPage />
+        </View>
+      ) : (
+        <Questions questions={stepped ? step : visible} pageStart={stepped ? pageStart : undefined} />
+      )}
       {isQuestionnaire && !onReview && step.some(({ setting }) => setting) && <RenderSettingsBlock />}
       {isQuestionnaire && atSubmitPoint && noteOpen && (
         <QuestionVoiceInput
@@ -48,9 +60,15 @@ export function QuestionnaireBody() {
   );
 }
 
-function Questions({ questions }: { questions: HarnessQuestion[] }) {
+function Questions({ questions, pageStart }: { questions: HarnessQuestion[]; pageStart?: ViewProps }) {
   const t = useIosUiCopy(questionTexts);
-  const row = (question: HarnessQuestion) => <QuestionRow key={question.id} question={question} />;
+  const row = (question: HarnessQuestion) => (
+    <QuestionRow
+      key={question.id}
+      question={question}
+      pageStart={question === questions[0] ? pageStart : undefined}
+    />
+  );
   const settings = questions.filter(({ setting }) => setting);
   return (
     <View style={styles.questions}>

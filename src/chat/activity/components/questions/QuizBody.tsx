@@ -7,12 +7,13 @@ import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { usePageFocus } from '@/services/device/input/pageFocus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Notice } from '@/ui/Notice';
 import { useCard } from './CardContext';
 import { CardFooter, Remark, ShadedBox, TextButton } from './cardParts';
-import { QuizResults } from './QuizResults';
+import { QuizResults, useScore } from './QuizResults';
 import { QuestionRow } from './rows/QuestionRow';
 
 const BATCH = 5;
@@ -23,6 +24,11 @@ export function QuizBody() {
   const { control, questions, draft, submit } = useCard();
   const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
   const { results = false } = draft;
+  const { score } = useScore();
+  const pageStart = usePageFocus(
+    results ? 'results' : (question?.id ?? ''),
+    results ? score : (question?.question ?? ''),
+  );
   if (!question) return null;
   const hint = practice && !isChecked && question.quiz?.hint;
 
@@ -51,10 +57,12 @@ export function QuizBody() {
         </Remark>
       )}
       {results ? (
-        <QuizResults />
+        <View {...pageStart}>
+          <QuizResults />
+        </View>
       ) : (
         <View key={question.id} style={styles.question}>
-          <QuestionRow question={question} isFinal={isChecked} />
+          <QuestionRow question={question} isFinal={isChecked} pageStart={pageStart} />
           {hint ? <Hint text={hint} /> : null}
           {isChecked && <Feedback question={question} />}
         </View>

@@ -16,23 +16,31 @@ import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
 import { Remark, ShadedBox, Wrap } from './cardParts';
 
-export function QuizResults() {
+export function useScore() {
   const { formatNumber } = useLocalization();
+  const { questions, layout } = useCard();
+  const missed = questions.filter(
+    (question) => !isCorrectQuizAnswer(question, layout.answersView[question.id]),
+  );
+  const right = questions.length - missed.length;
+  return { missed, score: `${formatNumber(right)} / ${formatNumber(questions.length)}` };
+}
+
+export function QuizResults() {
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { control, questions, layout, isLocked } = useCard();
   const [missedOnly, setMissedOnly] = useState(false);
   const { answersView } = layout;
-  const missed = questions.filter((question) => !isCorrectQuizAnswer(question, answersView[question.id]));
+  const { missed, score } = useScore();
 
   return (
     <View style={styles.results}>
       <ShadedBox tint={colors.primary} style={styles.score}>
         <Icon source={Trophy} size={24} color="primary" />
-        <Text
-          size={24}
-          weight="semiBold"
-        >{`${formatNumber(questions.length - missed.length)} / ${formatNumber(questions.length)}`}</Text>
+        <Text size={24} weight="semiBold">
+          {score}
+        </Text>
         <Remark color="foreground" align="center">
           {t(missed.length === 0 ? 'You got them all. Nicely done.' : 'Here’s what to revisit.')}
         </Remark>

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
@@ -10,8 +9,6 @@ import {
   useSubmittedInterviewId,
 } from '@/chat/screen/stores/features/planInterview';
 import { useStore } from '@/services/createStore';
-import { Handover } from '@/ui/Handover';
-import { heirProps } from '@/ui/hooks/useFocusHeir';
 import { lazyPart } from '@/ui/lazyPart';
 
 const PlanInterviewSheet = lazyPart(
@@ -26,21 +23,19 @@ export function DockedInterview({ chat }: { chat: ChatSession }) {
   const { isSlash } = useChatDraftFlags(chat.draft);
   const submittedId = useSubmittedInterviewId(chat);
   const statuses = useStore(chat.interaction, (interaction) => interaction.statuses);
-  const place = useRef<View>(null);
 
   return (
-    <View ref={place} {...heirProps} style={styles.place}>
+    <View style={styles.place}>
       {reply && (
-        <Handover key={reply.id} to={place}>
-          <PlanInterviewSheet
-            content={reply.content}
-            chatId={chatId}
-            isHidden={isSlash}
-            isSubmitting={submittedId === reply.id}
-            statuses={statuses}
-            onSubmit={(submission) => submitPlanInterview(chat, reply.id, submission)}
-          />
-        </Handover>
+        <PlanInterviewSheet
+          key={reply.id}
+          content={reply.content}
+          chatId={chatId}
+          isHidden={isSlash}
+          isSubmitting={submittedId === reply.id}
+          statuses={statuses}
+          onSubmit={(submission) => submitPlanInterview(chat, reply.id, submission)}
+        />
       )}
     </View>
   );

@@ -6,7 +6,6 @@ import { closeLiveVoice, useIsVoiceActive, useVoiceWorkLabel } from '@/chat/scre
 import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
-import { KeepsFocus } from '@/ui/KeepsFocus';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
 import { ScreenOnTop } from '@/ui/overlay/layers';
 import { callAtHand } from '@/voice/engine/runningCall';
@@ -59,10 +58,9 @@ export function VoiceBar({ chat }: Props) {
   }, [call, isOnTop]);
 
   return (
-    <KeepsFocus>
-      {isActive && !isCovered && (
-        <LiveVoiceBar call={call} workLabel={workLabel} onExpand={() => openSheet(chat, 'liveVoice', true)} />
-      )}
-    </KeepsFocus>
+    isActive &&
+    !isCovered && (
+      <LiveVoiceBar call={call} workLabel={workLabel} onExpand={() => openSheet(chat, 'liveVoice', true)} />
+    )
   );
 }

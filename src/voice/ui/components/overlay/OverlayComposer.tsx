@@ -11,7 +11,6 @@ import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
-import { KeepsFocus } from '@/ui/KeepsFocus';
 import { Row } from '@/ui/Row';
 import { isCallActive, type LiveVoiceController, NO_CALL_MESSAGE } from '@/voice/engine/liveVoice';
 
@@ -21,7 +20,7 @@ type Props = { call: LiveVoiceController };
 export function OverlayComposer({ call }: Props) {
   const isOpen = useStore(call.message, (message) => message.isOpen);
   const isLive = useStore(call, isCallActive);
-  return <KeepsFocus>{isLive && isOpen && <Composer call={call} />}</KeepsFocus>;
+  return isLive && isOpen && <Composer call={call} />;
 }
 
 function Composer({ call }: Props) {

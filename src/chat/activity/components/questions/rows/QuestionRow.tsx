@@ -1,6 +1,6 @@
 import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import type { ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import {
   ANSWER_MAX_CHARS,
   initialQuestionnaireAnswers,
@@ -35,8 +35,15 @@ const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
   ['size', 'Resolution'],
 ]);
 
+type Props = {
+  question: HarnessQuestion;
+  isFinal?: boolean;
+  /** If a page begins with it. */
+  pageStart?: ViewProps;
+};
+
 /** A question, where its answer came from, and the control that suits its kind. */
-export function QuestionRow({ question, isFinal = false }: { question: HarnessQuestion; isFinal?: boolean }) {
+export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout, inferred, isLocked } = useCard();
   const { id, kind, setting, why, remembered } = question;
@@ -53,7 +60,7 @@ export function QuestionRow({ question, isFinal = false }: { question: HarnessQu
   }
 
   return (
-    <View role="group" aria-label={question.question} style={styles.row}>
+    <View role="group" aria-label={question.question} {...pageStart} style={styles.row}>
       <View style={styles.head}>
         <Wrap style={styles.label}>
           <Text lineHeight={21} weight="medium" style={styles.words}>

@@ -1,0 +1,29 @@
+import { useEffect, useRef } from 'react';
+import type { ViewProps } from 'react-native';
+
+export function usePageFocus(page: string, label: string): ViewProps {
+  const ref = useRef<HTMLElement>(null);
+  const lastPage = useRef(page);
+
+  useEffect(() => {
+    if (lastPage.current === page) return;
+    lastPage.current = page;
+    // A frame later: until then nobody has the focus of an answer that went with its page.
+    const frame = requestAnimationFrame(() => {
+      const card = ref.current?.parentElement?.closest('[role=group]');
+      // It may turn while its user writes elsewhere.
+      if (card?.contains(document.activeElement)) ref.current?.focus({ preventScroll: true });
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [page]);
+
+  // A rule in public/index.html takes its ring away.
+  const props = {
+    ref,
+    role: 'group',
+    'aria-label': label,
+    tabIndex: -1,
+    dataSet: { catchesFocus: '' },
+  } as const;
+  return props;
+}
