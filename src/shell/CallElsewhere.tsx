@@ -1,5 +1,4 @@
 import { useStore } from '@/services/createStore';
-import { KeepsFocus } from '@/ui/KeepsFocus';
 import { lazyPart } from '@/ui/lazyPart';
 import { callAtHand, runningCall } from '@/voice/engine/runningCall';
 
@@ -9,5 +8,5 @@ const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallB
 export function CallElsewhere() {
   const call = useStore(runningCall);
   const atHand = useStore(callAtHand);
-  return <KeepsFocus>{call && call !== atHand && <RunningCallBar call={call} />}</KeepsFocus>;
+  return call && call !== atHand && <RunningCallBar call={call} />;
 }
