@@ -62,8 +62,8 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
 }
 
 const styles = StyleSheet.create({
-  banner: { paddingHorizontal: 16, paddingVertical: 10, borderBottomWidth: 1 },
-  content: { gap: 8 },
+  banner: { paddingVertical: 10, borderBottomWidth: 1 },
+  content: { gap: 8, paddingHorizontal: 16 },
   message: { flexDirection: 'row', gap: 10 },
   icon: { marginTop: 2 },
   texts: { flex: 1, gap: 2 },
