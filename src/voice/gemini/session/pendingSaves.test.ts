@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
@@ -11,9 +12,10 @@ beforeEach(() => {
   return keyValueStore.removeItem(KEY);
 });
 
-const save = (userId: string, name: string, transcript = name) =>
+const save = (userId: string, name: string, transcript = name, chatId?: string) =>
   saveOrKeep(
     {
+      chatId,
       sessionId: userId + name,
       turns: [
         {
@@ -45,6 +47,13 @@ test('failed saves are kept, the newest of each session and 15 in all, and go th
   expect(saved.map(({ messages }) => messages[0]?.content)).toEqual(waiting);
   expect(await keyValueStore.getItem(KEY)).toBeNull();
   expect(await save(id, 'call 15')).toBeNull();
+});
+
+test('a call whose chat was deleted meanwhile is saved into a new one', async () => {
+  const { id } = await signInNewUser();
+  const saved = await save(id, 'call', 'Ahoy', randomUUID());
+  expect(saved?.messages[0]?.content).toBe('Ahoy');
+  expect(await kept()).toEqual([]);
 });
 
 test("one user's conversation is never posted into another's account", async () => {

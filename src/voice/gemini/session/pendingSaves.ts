@@ -5,6 +5,7 @@ import { takeExclusively } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { asRecords, parseJson } from '@/services/parse';
+import { isGone } from '@/services/queryClient';
 import { getCurrentSession } from '@/services/session/session';
 import { signedInUserId } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
@@ -68,10 +69,17 @@ const changeKept = (change: (kept: KeptSave[]) => KeptSave[]) =>
 
 const without = (kept: KeptSave[], callId: string) => kept.filter((save) => save.callId !== callId);
 
+/** A chat that was deleted during the call takes its words no more: they get one of their own. */
+const saveIntoChat = (payload: LiveSavePayload) =>
+  saveGeminiLiveSession(payload).catch((error) => {
+    if (!payload.chatId || !isGone(error)) throw error;
+    return saveGeminiLiveSession({ ...payload, chatId: undefined });
+  });
+
 async function post({ userId, callId: _, ...payload }: KeptSave): Promise<LiveSavedChat | null> {
   if (savedSessions.has(payload.sessionId)) return null;
   if (userId !== (await readUserId())) throw new Error('Another user is signed in');
-  const { chatId, title, created, messages } = await saveGeminiLiveSession(payload);
+  const { chatId, title, created, messages } = await saveIntoChat(payload);
   if (payload.sessionId) savedSessions.add(payload.sessionId);
   if (!chatId) return null;
   const name = title ?? currentIosUiText(liveVoiceTexts, 'Voice Conversation');
