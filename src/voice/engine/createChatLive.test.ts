@@ -7,6 +7,7 @@ import { createChatLive } from './createChatLive';
 import { endCallForRecording } from './endCallForRecording';
 import type { ChatLiveSources } from './liveEngines';
 import { normalizeLiveVoiceConfig } from './liveVoiceConfig';
+import { runningCall } from './runningCall';
 
 const PREFERS_GPT = { eligible: true, available: true, preference: 'gpt-live' };
 
@@ -114,6 +115,19 @@ test('each call gets what was told before it, and never the chat of the call bef
   expect(engines.gemini.seen.requests).toMatchObject([
     { chatId: 'second', voice: 'Leda', projectIds: ['boats'] },
   ]);
+});
+
+test('a call ends the one of another chat screen, and is then the one that runs', async () => {
+  const [first, second] = [setUp({}).call, setUp({}).call];
+  const stops = [first.start(), second.start()];
+  await first.connect();
+  await second.connect();
+  expect([first, second].map(({ snapshot }) => snapshot().connectionState)).toEqual([
+    'disconnected',
+    'connected',
+  ]);
+  expect(runningCall.snapshot()).toBe(second);
+  for (const stop of stops) stop();
 });
 
 test('a recording ends the call that runs, and says so', async () => {

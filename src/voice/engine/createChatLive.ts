@@ -142,6 +142,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     async connect(options = wish, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
+      // Another chat's: a microphone has one owner.
+      void runningCall.snapshot()?.disconnect();
       const mine = {};
       attempt = mine;
       wish = options;
