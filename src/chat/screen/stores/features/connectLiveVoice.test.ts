@@ -7,6 +7,7 @@ import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
+import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
 import { chatIdOf, visitOf } from '../conversation/conversation';
@@ -118,6 +119,18 @@ test('what is typed into a new conversation belongs to that, and not to the call
   handleSend(chat);
   await until(() => textsOf(chat).includes('When is high tide?'));
   expect(call.sendText).not.toHaveBeenCalled();
+});
+
+test('a task that begins shows its chat, but calls nobody away from another conversation', async () => {
+  const { chat, state, ours } = await startCall();
+  patch(state, { sessionChatId: ours });
+  emitVoiceWorkHandoff(ours);
+  expect(chatIdOf(chat)).toBe(ours);
+  openConversation(chat, null);
+  emitVoiceWorkHandoff(ours);
+  expect(chatIdOf(chat)).toBeNull();
+  emitVoiceWorkHandoff(ours, { isAsked: true });
+  expect(chatIdOf(chat)).toBe(ours);
 });
 
 test.each([

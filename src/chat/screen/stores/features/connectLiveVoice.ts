@@ -85,6 +85,9 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   const isWriting = () =>
     isCallActive(state()) && chat.sheets.snapshot().liveVoice === true && call.message.snapshot().isOpen;
 
+  /** Whoever has left the call for another conversation isn't called away from there. */
+  const isAtCall = () => chat.sheets.snapshot().liveVoice === true || isCallsConversation(chat);
+
   function takeOver(workChatId: string | null) {
     const chatId = workChatId ?? state().sessionChatId ?? chatIdOf(chat);
     closeSheet(chat, 'liveVoice');
@@ -116,8 +119,8 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     ),
     followWork(chat),
     onVoiceWorkHandoff((event) => {
-      if (event.isAsked || !isWriting()) takeOver(event.chatId);
-      else postponed = event;
+      if (!event.isAsked && isWriting()) postponed = event;
+      else if (event.isAsked || isAtCall()) takeOver(event.chatId);
     }),
     watchValue([call, call.message, chat.sheets], isWriting, (isStillWriting) => {
       if (!isStillWriting && postponed && isCallActive(state())) takeOver(postponed.chatId);
