@@ -296,6 +296,7 @@ test('a laptop that slept goes on recording, and says what it missed', async ({ 
   await expect(page.getByRole('timer')).toHaveText(/^00:/);
   await press(page, 'Stop and save recording');
   await expect(page.getByRole('heading', { name: 'Lid closed' })).toBeVisible();
+  await expect(page.getByText(/·\s+1 min$/i)).toBeVisible();
 });
 
 test('an upload from the chat that fails once it is closed says so there', async ({ page, open, look }) => {

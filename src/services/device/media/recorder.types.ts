@@ -3,7 +3,7 @@ export type RecordedAudio = {
   uri: string | null;
   /** M4A on phones, WebM in most browsers. */
   mimeType: string;
-  /** 0 when the recording didn't end well. */
+  /** Without the time that the device slept. 0 when the recording didn't end well. */
   durationMs: number;
 };
 

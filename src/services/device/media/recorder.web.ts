@@ -2,6 +2,8 @@ import { blobAddress } from '../files/browserFiles';
 import type { Recorder } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
+const LATE_SOUND_MS = 1000;
+
 const openMicrophone = () =>
   navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
 
@@ -74,11 +76,14 @@ export const recorder: Recorder = {
         endedBy: () => (media.state === 'recording' ? null : 'system'),
         async stop() {
           if (media.state === 'recording') media.stop();
-          const durationMs = (await ended) - startedAt;
+          const passedMs = (await ended) - startedAt;
+          const heardMs = meter?.heardMs() ?? passedMs;
           meter?.close();
           closeMicrophone(stream);
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });
+          // The page's clock may run on while the device sleeps. The sound's begins a little late.
+          const durationMs = passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
           return { uri: audio.size > 0 ? await blobAddress(audio) : null, mimeType, durationMs };
         },
       };
