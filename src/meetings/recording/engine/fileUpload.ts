@@ -113,10 +113,5 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
         elapsedSeconds: 0,
       });
     },
-
-    retryAfterError() {
-      if (isFile(session())) store.change(isFile, { status: 'review', errorMessage: null, uiVisible: true });
-      else store.put({ status: 'idle', title: session().title, uiVisible: false });
-    },
   };
 }

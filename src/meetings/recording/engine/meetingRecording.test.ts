@@ -130,13 +130,17 @@ describe('recording', () => {
     },
   );
 
-  test('a start that has failed is told once', async () => {
+  test('a start that has failed is told once, whether its sheet is closed or left', async () => {
     world.network = 'down';
-    const recording = await record();
-    expect(sessionOf(recording)).toMatchObject({ status: 'error', uiVisible: true });
-    recording.hideUi();
-    recording.changeForeground(true);
-    expect(sessionOf(recording)).toMatchObject({ status: 'idle', uiVisible: false });
+    const recording = await launch();
+    recording.updateTitle('Tides');
+    for (const close of [recording.hideUi, recording.appear()]) {
+      await after(recording.start());
+      expect(sessionOf(recording)).toMatchObject({ status: 'error', uiVisible: true });
+      close();
+      recording.changeForeground(true);
+      expect(sessionOf(recording)).toEqual({ status: 'idle', title: 'Tides', uiVisible: false });
+    }
   });
 
   test.each([15, 25, 100, 140])('a stop %i ms after the start leaves nothing running', async (ms) => {

@@ -62,6 +62,12 @@ export function createMeetingRecording(userId: string) {
   const showUi = (uiVisible: boolean) => store.put({ ...session(), uiVisible });
   const restoreUi = () => session().status !== 'idle' && showUi(true);
 
+  /** A start that has failed is told once. Its title stands there again for the next one. */
+  function retryAfterError() {
+    const { status, title } = session();
+    if (status === 'error') store.put({ status: 'idle', title, uiVisible: false });
+  }
+
   return {
     state,
     elapsed: signals.elapsed,
@@ -69,18 +75,21 @@ export function createMeetingRecording(userId: string) {
     ...live,
     ...files,
     offerParked: parked.offer,
+    retryAfterError,
 
-    /** A start that has failed is told once. */
     hideUi() {
-      if (session().status === 'error') store.clear();
-      else if (!isLive(session())) showUi(false);
+      retryAfterError();
+      if (!isLive(session())) showUi(false);
     },
 
     /** For as long as a sheet shows the session: whoever opens one sees what went on out of sight. */
     appear() {
       sheets++;
       restoreUi();
-      return () => void sheets--;
+      return () => {
+        sheets--;
+        retryAfterError();
+      };
     },
 
     refreshDefaultTitle() {
