@@ -23,7 +23,7 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
 
   const search = page.getByRole('textbox', { name: 'Search chats…' });
   await search.fill(' Kraken ');
-  await expect(page.getByText('No results for “Kraken”')).toBeVisible();
+  await expect(page.getByRole('status').filter({ hasText: 'No results for “Kraken”' })).toBeVisible();
   await expect(button(page, 'Recipes')).toBeHidden();
   await button(page, 'Clear search').click();
 

@@ -1,6 +1,7 @@
 import Minus from 'lucide-react-native/icons/minus';
 import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Row } from '../Row';
@@ -8,7 +9,7 @@ import { IconButton } from './IconButton';
 import { Text } from './Text';
 
 type StepperProps = {
-  /** What stands between the buttons. */
+  /** What stands between the buttons: a number, with its unit if it has one. */
   value: string;
   /** What screen readers call the two buttons. */
   lessLabel: string;
@@ -28,6 +29,7 @@ export function Stepper({
   onStep,
 }: StepperProps) {
   const { colors } = useTheme();
+  const { inOwnDigits } = useLocalization();
   // Seen on any ground: in the dark theme a panel may have the muted colour itself.
   const fill = withAlpha(colors.foreground, 0.08);
   const look = { size: 32, iconSize: 15, fill, haptic: 'selection', disabledOpacity: 0.35 } as const;
@@ -35,7 +37,7 @@ export function Stepper({
     <Row gap={8}>
       <IconButton {...look} icon={Minus} label={lessLabel} disabled={!canLess} onPress={() => onStep(-1)} />
       <Text size={13} weight="semiBold" align="center" aria-live="polite" style={styles.value}>
-        {value}
+        {inOwnDigits(value)}
       </Text>
       <IconButton {...look} icon={Plus} label={moreLabel} disabled={!canMore} onPress={() => onStep(1)} />
     </Row>

@@ -5,6 +5,7 @@ import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { type ContextComment, postContextComment, useContextComments } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { noticeRefusal } from '@/contexts/data/contextReads';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -97,6 +98,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
 function CommentBubble({ comment, nested }: { comment: ContextComment; nested?: boolean }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { relativeTime } = useCopy(getContextDetailCopy);
+  const { formatNumber } = useLocalization();
   const { author, body, createdAt, resolvedAt, reactions } = comment;
 
   return (
@@ -120,7 +122,11 @@ function CommentBubble({ comment, nested }: { comment: ContextComment; nested?: 
         {reactions.length > 0 ? (
           <Row gap={6} style={styles.wrap}>
             {reactions.map(({ emoji, count, reacted }) => (
-              <Tag key={emoji} label={`${emoji} ${count}`} color={reacted ? 'primary' : undefined} />
+              <Tag
+                key={emoji}
+                label={`${emoji} ${formatNumber(count)}`}
+                color={reacted ? 'primary' : undefined}
+              />
             ))}
           </Row>
         ) : null}

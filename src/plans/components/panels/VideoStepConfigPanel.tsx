@@ -2,6 +2,7 @@ import Cpu from 'lucide-react-native/icons/cpu';
 import Dices from 'lucide-react-native/icons/dices';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import { StyleSheet } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useModels } from '@/models/data/modelsFromInit';
 import { isSeedanceVideoModelId } from '@/models/data/videoModelRules';
 import type { PlanVideoConfig } from '@/plans/data/planDocument';
@@ -27,6 +28,7 @@ export function VideoStepConfigPanel({
   onChange,
 }: VideoPanelProps & { modelId?: string }) {
   const text = usePlanText();
+  const { inOwnDigits } = useLocalization();
   const model = useModels().data?.find(({ id }) => id === modelId);
   const { longest, durations, aspectRatios, resolutions, durationBeside } = videoChoices(model);
   const [first, last] = [durations[0], durations.at(-1)];
@@ -41,7 +43,10 @@ export function VideoStepConfigPanel({
         </PlanNote>
       ) : null}
       {first && last ? (
-        <PlanSection title={text('DURATION')} trailing={<Tag color="primary" label={`${duration}s`} />}>
+        <PlanSection
+          title={text('DURATION')}
+          trailing={<Tag color="primary" label={inOwnDigits(`${duration}s`)} />}
+        >
           {editable && (
             <Stepper
               value={`${first}s – ${last}s`}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { announce } from '@/services/device/screen/announce';
@@ -15,10 +16,11 @@ type Props = { until: number /** The questions. */; asked: string; onCancel: () 
 /** How long the run still waits for answers. The card's store counts, whether this is in view or not. */
 export function ClarifyCountdown({ until, asked, onCancel }: Props) {
   const text = usePlanText();
+  const { inOwnDigits } = useLocalization();
   const tint = useTint();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const remainingMs = Math.max(0, until - useNow(250));
-  const seconds = `${Math.ceil(remainingMs / 1000)}s`;
+  const seconds = inOwnDigits(`${Math.ceil(remainingMs / 1000)}s`);
   const before = `${text('Continuing with the assumptions below in')} `;
   const after = text(' — answer to steer it instead.');
 

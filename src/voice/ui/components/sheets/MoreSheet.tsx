@@ -8,6 +8,7 @@ import Video from 'lucide-react-native/icons/video';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import VolumeX from 'lucide-react-native/icons/volume-x';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -58,6 +59,7 @@ export function MoreSheet({ visible, onClose, ...content }: SheetState & Props) 
 function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onCompose }: Props) {
   const ui = useIosUiCopy(voiceTexts);
   const { live } = useCopy(getIosSurfaceLabelsCopy);
+  const { formatNumber } = useLocalization();
   const { close, select } = useSheetActions();
   const { connectionState, isMuted, videoMode, turns, sessionChatId } = useStore(call);
   const turnCount = normalizeLiveTurns(turns).length;
@@ -117,7 +119,7 @@ function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onComp
         chevron
         icon={BookOpen}
         label={live.knowledgeAndContext}
-        value={sourceCount > 0 ? String(sourceCount) : ui('None')}
+        value={sourceCount > 0 ? formatNumber(sourceCount) : ui('None')}
         accessibilityLabel={ui('Knowledge and context, {{p0}} selected', { p0: sourceCount })}
         onPress={() => onOpen('context')}
       />
