@@ -43,8 +43,8 @@ export function mergeAdjacentSections<Section extends { title: string; data: unk
 const CLOCK = { hour: 'numeric', minute: '2-digit' } as const;
 const MONTH_AND_DAY = { month: 'short', day: 'numeric' } as const;
 
-function readAge(timestamp: string) {
-  const [time, now] = [Date.parse(timestamp), Date.now()];
+function readAge(timestamp: string, now: number) {
+  const time = Date.parse(timestamp);
   if (Number.isNaN(time)) return null;
   return {
     minutes: Math.floor((now - time) / 60_000),
@@ -54,8 +54,8 @@ function readAge(timestamp: string) {
 }
 
 /** "now", "5m", "3h", "9:05 PM", "2d", "Mar 5", "3/5/24". */
-export function formatChatAge(timestamp: string, locale: string) {
-  const age = readAge(timestamp);
+export function formatChatAge(timestamp: string, locale: string, now = Date.now()) {
+  const age = readAge(timestamp, now);
   if (!age) return '';
   const { minutes, days, isThisYear } = age;
   const hours = Math.floor(minutes / 60);
@@ -83,8 +83,9 @@ function formatCompactAge(locale: string, value: number, unit: 'minute' | 'hour'
 export function formatRowTime(
   timestamp: string,
   { intlLocale, t }: Pick<LocalizationState, 'intlLocale' | 't'>,
+  now = Date.now(),
 ) {
-  const age = readAge(timestamp);
+  const age = readAge(timestamp, now);
   if (!age) return '';
   const { minutes, days } = age;
   if (minutes < 1) return t('composerTools.relative.justNow');

@@ -22,6 +22,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useLargeText } from '@/ui/hooks/useLargeText';
+import { useNow } from '@/ui/hooks/useNow';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useChatTitle, useOptionsGesture } from '../ChatListParts';
@@ -35,6 +36,7 @@ export function SidebarChatRow(props: Props & { isActive: boolean; onOpen: (chat
   const reading = useReadingDirection();
   const isLarge = useLargeText();
   const title = useChatTitle(chat);
+  const age = formatChatAge(chat.updated_at, intlLocale, useNow());
   const busy = useStore(drawer, (state) => isBusy(state, chat.id));
   const options = useOptionsGesture(() => {
     if (busy) return;
@@ -65,7 +67,7 @@ export function SidebarChatRow(props: Props & { isActive: boolean; onOpen: (chat
         <ActivityIndicator color={colors.mutedForeground} />
       ) : (
         <Text size={12} color="mutedForeground" numberOfLines={1}>
-          {formatChatAge(chat.updated_at, intlLocale)}
+          {age}
         </Text>
       )}
     </Pressable>

@@ -8,6 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { EmptyState } from '@/ui/controls/EmptyState';
+import { useNow } from '@/ui/hooks/useNow';
 import { useToday } from '@/ui/hooks/useToday';
 import { PagingFooter, toListSource, useCounted } from '../ChatListParts';
 import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } from './ExplorerParts';
@@ -23,6 +24,7 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const counted = useCounted();
   const [searchText, setSearchText] = useState('');
   const chats = useSidebarChats();
+  const now = useNow();
 
   const { starredChats, unstarredChats, totalCount } = chats;
   const query = toQuery(searchText);
@@ -40,7 +42,7 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
       renderChat={(chat) => (
         <ChatLine
           chat={chat}
-          time={formatChatAge(chat.updated_at, intlLocale)}
+          time={formatChatAge(chat.updated_at, intlLocale, now)}
           onPress={() => onSelectChat(chat.id)}
         />
       )}

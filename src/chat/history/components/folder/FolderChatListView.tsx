@@ -17,6 +17,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
+import { useNow } from '@/ui/hooks/useNow';
 import { useToday } from '@/ui/hooks/useToday';
 import { Row } from '@/ui/Row';
 import { useChatTitle, useFolderSummary, useOptionsGesture } from '../ChatListParts';
@@ -125,6 +126,7 @@ type RowProps = { chat: ChatRecord; isRemoving: boolean; onPress: () => void; on
 
 function FolderChatRow({ chat, isRemoving, onPress, onOptions }: RowProps) {
   const localization = useLocalization();
+  const time = formatRowTime(chat.updated_at, localization, useNow());
   const { text } = useCopy(getIosChatSurfacesCopy);
   const title = useChatTitle(chat);
   const openOptions = () => {
@@ -138,7 +140,7 @@ function FolderChatRow({ chat, isRemoving, onPress, onOptions }: RowProps) {
         {...useOptionsGesture(openOptions)}
         chat={chat}
         showsStar={chat.is_starred}
-        time={formatRowTime(chat.updated_at, localization)}
+        time={time}
         accessibilityLabel={text('folder.openChat', { title })}
         onPress={onPress}
         style={styles.line}
