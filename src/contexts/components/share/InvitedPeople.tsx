@@ -1,5 +1,4 @@
 import Send from 'lucide-react-native/icons/send';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Section } from '@/contexts/components/own/DetailPieces';
 import { joinFacts } from '@/contexts/data/contextDetailCopy';
@@ -9,60 +8,27 @@ import {
   ROLE_SOURCE_OPTIONS,
   type RoleOption,
   roleSourceValue,
-  splitAddresses,
 } from '@/contexts/data/sharing/publishRules';
 import {
   type ContextCollaborator,
   type ContextShareState,
-  type ShareFailure,
-  useInviteContextCollaborators,
   useUpdateContextCollaborator,
 } from '@/contexts/data/sharing/sharing';
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
-import { unsentForm } from '@/services/unsent';
 import { useProfile } from '@/services/user/profile';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { PersonRow, RemovalMenu, useRemoval } from './PeopleRows';
 import { Picker } from './Picker';
-import { confirmSharing, failureOf, reportChange, reportUninvited } from './shareAlerts';
+import { confirmSharing, reportChange } from './shareAlerts';
+import type { useInvitation } from './useInvitation';
 
 type Props = { projectId: string; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
-
-/** Whom the user is about to invite. `forms` is the record under which the sheet keeps what isn't sent yet. */
-export function useInvitation(projectId: string, forms: string) {
-  const { mutateAsync } = useInviteContextCollaborators(projectId);
-  const form = useUnsentForm(forms, 'invitation', { emails: '' });
-  const [role, setRole] = useState<RoleOption>('editor');
-
-  /** False where somebody isn't invited, of which the user has been told. */
-  async function invite() {
-    if (splitAddresses(form.fields.emails).length === 0) return true;
-    let failures: ShareFailure[] = [];
-    const isSent = await form.save(
-      async ({ emails = '' }) => {
-        failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
-      },
-      () => failureOf('invite collaborators'),
-      { isShownInForm: false },
-    );
-    if (isSent) haptics.success();
-    reportUninvited(failures);
-    // The alert names one at most. Several stay in the field, unless the user has gone on writing.
-    const { store } = unsentForm<{ emails: string }>(forms, 'invitation');
-    if (failures.length > 1 && !store.snapshot().changes.emails)
-      form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });
-    return isSent && failures.length === 0;
-  }
-
-  return { ...form, role, setRole, invite };
-}
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 

@@ -35,11 +35,12 @@ import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { ChoiceCard, ChoiceCards } from './ChoiceCard';
-import { InvitedPeople, useInvitation } from './InvitedPeople';
+import { InvitedPeople } from './InvitedPeople';
 import { BlockedRow, LinkUserRow } from './PeopleRows';
 import { PublishingFields } from './PublishingFields';
 import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
 import { failureOf } from './shareAlerts';
+import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
 const LINKED = ['unlisted', 'public'];

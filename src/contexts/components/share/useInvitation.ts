@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { ROLE_SOURCE_OPTIONS, type RoleOption, splitAddresses } from '@/contexts/data/sharing/publishRules';
+import { type ShareFailure, useInviteContextCollaborators } from '@/contexts/data/sharing/sharing';
+import { haptics } from '@/services/device/system/haptics';
+import { createTaskQueue } from '@/services/taskQueue';
+import { unsentForm } from '@/services/unsent';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
+import { failureOf, reportUninvited } from './shareAlerts';
+
+/** Whom the user is about to invite. `forms` is the record under which the sheet keeps what isn't sent yet. */
+export function useInvitation(projectId: string, forms: string) {
+  const { mutateAsync } = useInviteContextCollaborators(projectId);
+  const form = useUnsentForm(forms, 'invitation', { emails: '' });
+  const [role, setRole] = useState<RoleOption>('editor');
+  const [inTurn] = useState(createTaskQueue);
+  const { store } = unsentForm<{ emails: string }>(forms, 'invitation');
+  const readAddresses = () => splitAddresses(store.snapshot().changes.emails ?? '');
+
+  async function send() {
+    if (readAddresses().length === 0) return true;
+    let failures: ShareFailure[] = [];
+    const isSent = await form.save(
+      async ({ emails = '' }) => {
+        failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
+      },
+      () => failureOf('invite collaborators'),
+      { isShownInForm: false },
+    );
+    if (isSent) haptics.success();
+    reportUninvited(failures);
+    // The alert names one at most. Several stay in the field, unless the user has gone on writing.
+    if (failures.length > 1 && readAddresses().length === 0)
+      form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });
+    return isSent && failures.length === 0;
+  }
+
+  return {
+    ...form,
+    role,
+    setRole,
+    /**
+     * Invites whom the field still names once an earlier invitation has gone. False where somebody isn't invited, of
+     * which the user has been told.
+     */
+    invite: () => inTurn(send),
+  };
+}
