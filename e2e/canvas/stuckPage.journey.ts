@@ -11,28 +11,39 @@ test.use({
   },
 });
 
-test('a page with an endless loop stops the app once, and then waits for its user', async ({
-  page,
-  open,
-  context,
-  look,
-}) => {
-  needsFairWeather('it stops the whole page');
-  const code = '<h1>Tides</h1><script>if (!location.hash) for (let n = 0; n < 1; );</script>';
-  const person = await open('/', { pace: 0 });
-  const { address } = await prepareCanvas(page, person, [{ type: 'html', title: 'Stuck', code }]);
-  const first = await context.newPage();
-  first.goto(address).catch(() => {});
-  const isStuck = () =>
-    Promise.race([
-      first.evaluate(() => document.querySelector('iframe') === null).catch(() => false),
-      new Promise((resolve) => setTimeout(resolve, 2000, 'stuck')),
-    ]);
-  await expect.poll(isStuck, { timeout: 30_000 }).toBe('stuck');
-  await first.close();
+const LOOP = 'for (let n = 0; n < 1; );';
 
-  await page.goto(address);
-  await expect(page.getByText('This page got stuck the last time it ran')).toBeVisible();
-  await look('canvas stuck page');
-  await expect(canvasPage(page, 'Stuck').locator('h1')).toHaveCount(0);
-});
+for (const [type, code] of [
+  ['html', `<h1>Tides</h1><script>${LOOP}</script>`],
+  // Its libraries take longer to come than a page takes to prove that it answers.
+  ['react', `export default function Tides() { ${LOOP} }`],
+] as const) {
+  test(`an endless loop in a page of the type ${type} stops the app once, and then waits for its user`, async ({
+    page,
+    open,
+    context,
+    look,
+  }) => {
+    needsFairWeather('it stops the whole page');
+    await context.route('**/npm/**', async (route) => {
+      await new Promise((resolve) => setTimeout(resolve, 5000));
+      await route.continue();
+    });
+    const person = await open('/', { pace: 0 });
+    const { address } = await prepareCanvas(page, person, [{ type, title: 'Stuck', code }]);
+    const first = await context.newPage();
+    first.goto(address).catch(() => {});
+    const isStuck = () =>
+      Promise.race([
+        first.evaluate(() => document.querySelector('iframe') === null).catch(() => false),
+        new Promise((resolve) => setTimeout(resolve, 2000, 'stuck')),
+      ]);
+    await expect.poll(isStuck, { timeout: 30_000 }).toBe('stuck');
+    await first.close();
+
+    await page.goto(address);
+    await expect(page.getByText('This page got stuck the last time it ran')).toBeVisible();
+    await look('canvas stuck page');
+    await expect(canvasPage(page, 'Stuck').locator('h1')).toHaveCount(0);
+  });
+}

@@ -3,15 +3,18 @@ import { digest } from '@/canvas/data/textDigest';
 import { forgetPageStart, notePageStart } from '@/canvas/stores/pageStarts';
 import { onForegroundChange } from '@/services/device/system/foreground';
 
-/** A page that has answered for so long has no endless loop at its start. */
-const PROOF_MS = 3000;
-
-/** What the page itself runs before anything else. */
+/**
+ * What the page itself runs before anything else. It reports that the page has answered for three seconds since its own
+ * code began: an endless loop at its start would be known by then. Until that code runs, libraries are on their way, or
+ * a template shows its status.
+ */
 export const PULSE = `<script>{
-let beats = 0;
+const isPreparing = () => document.readyState !== 'complete' || document.querySelector('#__status:not([hidden])');
+let seconds = 0;
 const timer = setInterval(() => {
+  if (isPreparing() || ++seconds < 3) return;
+  clearInterval(timer);
   window.ReactNativeWebView.postMessage('{"source":"canvas-pulse"}');
-  if (++beats > 5) clearInterval(timer);
 }, 1000);
 }</script>`;
 
@@ -20,7 +23,7 @@ export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [timesAsked, setTimesAsked] = useState(0);
   const asked = refreshKey + timesAsked;
-  const [decision, setDecision] = useState<{ run: string; mayRun: boolean; at: number }>();
+  const [decision, setDecision] = useState<{ run: string; mayRun: boolean }>();
   const run = `${page} ${asked}`;
 
   useEffect(() => {
@@ -30,7 +33,7 @@ export function usePageStart(source: string, refreshKey: number) {
     notePageStart(page, asked > 0).then((mayRun) => {
       isRunning = mayRun;
       if (isOver) forget();
-      else setDecision({ run: `${page} ${asked}`, mayRun, at: Date.now() });
+      else setDecision({ run: `${page} ${asked}`, mayRun });
     });
     const stop = onForegroundChange((isActive) => isActive || forget());
     return () => {
@@ -45,6 +48,6 @@ export function usePageStart(source: string, refreshKey: number) {
     mayRun: current?.mayRun === true,
     isHeld: current?.mayRun === false,
     runAgain: () => setTimesAsked(timesAsked + 1),
-    notePulse: () => current && Date.now() - current.at > PROOF_MS && forgetPageStart(page),
+    notePulse: () => forgetPageStart(page),
   };
 }
