@@ -184,6 +184,8 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
+  const editedPicture = editor.getByRole('img', { name: 'The harbour at dusk' });
+  await expect(editedPicture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(codeEditor(page)).toHaveValue(original);
 
   await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });

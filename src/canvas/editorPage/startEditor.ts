@@ -4,6 +4,7 @@ import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import {
   EDITOR_FORMATS,
   type EditorCommand,
+  type EditorQuestion,
   type EditorSettings,
   type MessageFromEditor,
   type MessageToEditor,
@@ -11,6 +12,7 @@ import {
 import { codeBlockView, drawDiagram } from './codeBlockView';
 import { extensions, VERBATIM } from './extensions';
 import { openDocument } from './openDocument';
+import { pictureView } from './pictureView';
 import { placeIn } from './placeIn';
 import { readBlocks } from './readMarkdown';
 
@@ -67,16 +69,24 @@ function wouldTearTable({ content }: Slice) {
 }
 
 function createEditor({ copy, editable }: EditorSettings) {
-  const awaitedMath = new Map<string, (svg: string | null) => void>();
-  const formulas = new Map<string, Promise<string | null>>();
-  const drawMath = (tex: string) => {
-    const formula = formulas.get(tex) ?? new Promise((resolve) => awaitedMath.set(tex, resolve));
-    if (!formulas.has(tex)) post({ type: 'drawMath', tex });
-    formulas.set(tex, formula);
-    return formula;
+  const awaited = new Map<string, (answer: string | null) => void>();
+  const answers = new Map<string, Promise<string | null>>();
+  const askApp = (about: EditorQuestion) => (source: string) => {
+    const question = about + source;
+    const answer = answers.get(question) ?? new Promise((resolve) => awaited.set(question, resolve));
+    if (!answers.has(question)) post({ type: 'ask', about, source });
+    answers.set(question, answer);
+    return answer;
   };
+  const drawMath = askApp('formula');
+  const findPicture = askApp('picture');
   const drawings = new Plugin({
-    props: { nodeViews: { codeBlock: (node) => codeBlockView(node, { drawMath, drawDiagram, copy }) } },
+    props: {
+      nodeViews: {
+        codeBlock: (node) => codeBlockView(node, { drawMath, drawDiagram, copy }),
+        image: (node) => pictureView(node, findPicture),
+      },
+    },
   });
 
   const editor = new Editor({
@@ -164,7 +174,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     if (message.type === 'command') COMMANDS[message.name](chain(), message.args?.href ?? '', editor).run();
     if (message.type === 'insertImage') chain().setImage({ src: message.url, alt: message.alt }).run();
     if (message.type === 'focus') chain().run();
-    if (message.type === 'mathDrawn') awaitedMath.get(message.tex)?.(message.svg);
+    if (message.type === 'answer') awaited.get(message.about + message.source)?.(message.answer);
   };
 }
 

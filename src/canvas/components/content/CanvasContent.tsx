@@ -10,6 +10,7 @@ import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
 import { SiteRenderer } from './SiteRenderer';
+import { useMediaFetcher } from './useMediaFetcher';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
 
 /** A page starts anew with each text, and so only when the typing rests. */
@@ -58,6 +59,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
   const askFirst = runsScripts(type, shown)
     ? () => consentTo({ ...artifact, code: shown }, ['pictures'])
     : undefined;
+  const findPicture = useMediaFetcher(chatId, token);
   const withMedia = useResignedCanvasCode(needsMedia ? shown : '', chatId, token, askFirst);
 
   if (type === 'markdown')
@@ -66,6 +68,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
         code={isEditing ? code : withMedia}
         isEditing={isEditing}
         onCodeChange={onCodeChange}
+        findPicture={findPicture}
       />
     );
   if (site) return <SiteRenderer previewUrl={site} pageCount={artifact.sitePages?.length} />;

@@ -1,11 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import {
-  canvasMediaReferences,
-  hydrateCanvasMedia,
-  maskGatedCanvasMedia,
-} from '@/canvas/data/pages/canvasMedia';
+import { canvasMediaReferences, maskGatedCanvasMedia } from '@/canvas/data/pages/canvasMedia';
 import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
+import { useMediaFetcher } from './useMediaFetcher';
 
 /**
  * The code for a preview: at once with its private media masked, and again when they have been fetched. With `askFirst`
@@ -27,22 +24,12 @@ export function useResignedCanvasCode(
     const hasMedia = session !== null && baseUrl !== '' && canvasMediaReferences(code, baseUrl).length > 0;
     return !hasMedia || !askFirst || askFirst();
   });
-  const hydrate = useEffectEvent(async (signal: AbortSignal) =>
-    session && baseUrl
-      ? hydrateCanvasMedia(code, {
-          chatId,
-          artifactToken,
-          baseUrl,
-          accessToken: session.access_token,
-          signal,
-        })
-      : code,
-  );
+  const hydrate = useEffectEvent(useMediaFetcher(chatId, artifactToken));
   useEffect(() => {
     const pass = new AbortController();
     mayHydrate().then(async (isAllowed) => {
       if (!isAllowed || pass.signal.aborted) return;
-      const text = await hydrate(pass.signal);
+      const text = await hydrate(code, pass.signal);
       if (!pass.signal.aborted && text !== code) setHydrated({ code, access, text });
     });
     return () => pass.abort();

@@ -18,6 +18,8 @@ type DocumentProps = {
   onCodeChange: (code: string) => void;
   /** In place of picking and uploading one. */
   onRequestImage?: () => void;
+  /** Gives the address under which the editor can show a picture. */
+  findPicture?: (link: string) => Promise<string>;
 };
 
 /** A markdown document, to read or to edit. It fills its parent. */
@@ -25,7 +27,7 @@ export const MarkdownRenderer = ({ isEditing, ...editor }: DocumentProps & { isE
   isEditing ? <DocumentEditor {...editor} /> : <DocumentView code={editor.code} />;
 
 /** Each period of editing begins with the rich editor; if that fails, the plain one takes over. */
-function DocumentEditor({ code, onCodeChange, onRequestImage }: DocumentProps) {
+function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture }: DocumentProps) {
   const { colors, colorMode } = useTheme();
   const { startWriting } = useCopy(getMarkdownEditorCopy);
   const editor = useRef<EditorHandle>(null);
@@ -62,6 +64,7 @@ function DocumentEditor({ code, onCodeChange, onRequestImage }: DocumentProps) {
           onChange={onCodeChange}
           onSelectionState={setSelection}
           onRequestImage={requestImage}
+          findPicture={findPicture}
           onFatalError={() => setHasFailed(true)}
         />
       </View>

@@ -1,6 +1,12 @@
 import { lazyModule } from '@/services/lazyModule';
 import { asRecord, parseJson } from '@/services/parse';
-import type { EditorCommand, EditorSelectionState, EditorSettings, MessageToEditor } from './editorMessages';
+import type {
+  EditorCommand,
+  EditorQuestion,
+  EditorSelectionState,
+  EditorSettings,
+  MessageToEditor,
+} from './editorMessages';
 
 const READY_TIMEOUT_MS = 15_000;
 
@@ -11,6 +17,8 @@ export type EditorListeners = {
   onSelectionState?: (active: EditorSelectionState) => void;
   onLinkPress?: (url: string) => void;
   onRequestImage?: () => void;
+  /** Gives the address under which the page can show a picture. */
+  findPicture?: (link: string) => Promise<string>;
   onReady?: () => void;
   /** The editor can't be used. The cause has gone to the log. */
   onFatalError?: () => void;
@@ -44,9 +52,13 @@ export function createEditorBridge(first: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
-  async function drawMath(tex: string) {
-    const engine = await mathEngine.load().catch(() => null);
-    send({ type: 'mathDrawn', tex, svg: engine?.drawMath(tex, true)?.svg ?? null });
+  async function answer(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
+    const answers = {
+      formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
+      picture: async () => findPicture?.(source) ?? source,
+    };
+    const found = await answers[about]().catch(() => null);
+    send({ type: 'answer', about, source, answer: found ?? null });
   }
 
   return {
@@ -71,7 +83,7 @@ export function createEditorBridge(first: EditorSettings) {
     },
 
     receive(json: string, listeners: EditorListeners) {
-      const { type, value, active, url, tex, message } = asRecord(parseJson(json));
+      const { type, value, active, url, about, source, message } = asRecord(parseJson(json));
       if (type === 'ready' && pageValue === null) {
         pageValue = settings.value;
         send({ type: 'init', ...settings, placeholder: settings.placeholder || undefined });
@@ -86,7 +98,8 @@ export function createEditorBridge(first: EditorSettings) {
       if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
       if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
       if (type === 'requestImage') listeners.onRequestImage?.();
-      if (type === 'drawMath' && typeof tex === 'string') drawMath(tex);
+      if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
+        answer(about, source, listeners);
       if (type === 'log') console.error('[canvas] editor reported', message);
       if (type === 'error') {
         console.error('[canvas] editor bridge error', message);

@@ -42,6 +42,12 @@ export type EditorSettings = {
   placeholder?: string;
 };
 
+/**
+ * What only the app can tell the page. The drawing of a formula: the app has the engine already, and it is larger than
+ * the whole editor. The address of a picture, its bytes if it opens only with the user's token.
+ */
+export type EditorQuestion = 'formula' | 'picture';
+
 export type MessageToEditor =
   | ({ type: 'init' } & EditorSettings)
   | { type: 'setValue'; value: string }
@@ -51,13 +57,12 @@ export type MessageToEditor =
   | { type: 'command'; name: EditorCommand; args?: { href: string } }
   | { type: 'insertImage'; url: string; alt?: string }
   | { type: 'focus' }
-  // The app has the engine for formulas already, and it is larger than the whole editor.
-  | { type: 'mathDrawn'; tex: string; svg: string | null };
+  | { type: 'answer'; about: EditorQuestion; source: string; answer: string | null };
 
 export type MessageFromEditor =
   | { type: 'ready' | 'requestImage' }
   | { type: 'change'; value: string }
   | { type: 'selectionState'; active: EditorSelectionState }
   | { type: 'linkPress'; url: string }
-  | { type: 'drawMath'; tex: string }
+  | { type: 'ask'; about: EditorQuestion; source: string }
   | { type: 'log' | 'error'; message: string };

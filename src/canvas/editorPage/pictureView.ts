@@ -1,0 +1,17 @@
+import type { Node } from '@tiptap/pm/model';
+import type { NodeView } from '@tiptap/pm/view';
+
+/** A picture, shown from where the app finds it. The document keeps the address that it was written with. */
+export function pictureView(
+  { attrs: { src, alt, title } }: Node,
+  findPicture: (link: string) => Promise<string | null>,
+): NodeView {
+  const dom = Object.assign(document.createElement('img'), { alt: alt ?? '', title: title ?? '' });
+  const show = (address: string | null) => {
+    if (address) dom.src = address;
+  };
+  // One that holds its own bytes needs nobody.
+  if (/^data:/.test(src)) show(src);
+  else findPicture(src ?? '').then(show);
+  return { dom };
+}
