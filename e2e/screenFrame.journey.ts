@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { composerField } from './support/composer';
+import { startCall } from './support/liveCall';
 import { expect, test } from './test';
 
 async function openPastMeetings(page: Page) {
@@ -21,6 +23,16 @@ test('back from a far row, a long list and the keyboard are where they were', as
   await page.goBack();
   await expect(row).toBeFocused();
   await expect(row).toBeInViewport();
+});
+
+test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', async ({ page, open }) => {
+  const height = 256;
+  await page.setViewportSize({ width: 320, height });
+  await open('/', { pace: 0 });
+  const field = await composerField(page).boundingBox();
+  expect(field?.y).toBeGreaterThan(0.7 * height);
+  await startCall(page);
+  await expect(page.getByRole('button', { name: 'End session' })).toBeInViewport({ ratio: 1 });
 });
 
 test.describe('in a low window', () => {

@@ -9,6 +9,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 const LOOKS = {
@@ -26,6 +27,7 @@ const fadeIn = defineMotion({
 export function CanvasSaveStatus({ status }: { status: Status }) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasToolbarCopy);
+  const isCompact = useIsCompact();
   if (status === 'idle') return null;
   const { Icon, label } = LOOKS[status];
   const color = colors[LOOKS[status].color];
@@ -44,7 +46,14 @@ export function CanvasSaveStatus({ status }: { status: Status }) {
           </View>
         )}
       </View>
-      <Text role="status" size={10} weight="medium" color={color} numberOfLines={1} style={styles.label}>
+      <Text
+        role="status"
+        size={10}
+        weight="medium"
+        color={color}
+        numberOfLines={1}
+        style={isCompact ? styles.onlySaid : styles.label}
+      >
         {copy[label]}
       </Text>
     </MotionView>
@@ -64,4 +73,6 @@ const styles = StyleSheet.create({
   slot: { width: 12, height: 12, alignItems: 'center', justifyContent: 'center' },
   spinner: { transform: [{ scale: 0.6 }] },
   label: { letterSpacing: 0.2 },
+  // The document's name needs the room.
+  onlySaid: { position: 'absolute', width: 1, height: 1, opacity: 0 },
 });

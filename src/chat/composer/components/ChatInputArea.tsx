@@ -17,6 +17,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
+import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import { Row } from '@/ui/Row';
 import {
   CONTROL_SIZE,
@@ -61,6 +62,9 @@ export function ChatInputArea(props: Props) {
   const field = useRef<TextInputHandle>(null);
   const [sendPresses, setSendPresses] = useState(0);
 
+  // Beside each other as far as they have room: what is read above needs the height.
+  const isLow = useLowWindow();
+
   const { isEnhancing } = enhancement;
   const controls = composerControls(activity, { hasText, hasAttachments, hasPendingContent, isEnhancing });
   const isBusy = isComposerBusy(activity);
@@ -79,9 +83,12 @@ export function ChatInputArea(props: Props) {
           <Chip icon={Undo2} label={t('actions.back')} haptic="lightImpact" onPress={enhancement.onUndo} />
         </Row>
       )}
-      <View
+      <Row
+        stacked={!isLow}
+        align="flex-end"
         style={[
           styles.surface,
+          isLow && styles.inOneRow,
           {
             backgroundColor: colors.inputSurface,
             borderColor: isFocused ? withAlpha(colors.ring, 0.6) : colors.border,
@@ -99,10 +106,11 @@ export function ChatInputArea(props: Props) {
           editable={!controls.locksField}
           takesImages={!isBusy}
           onFocusChange={setFocused}
+          style={isLow && styles.fieldInRow}
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
-          <View style={styles.space} />
+          {!isLow && <View style={styles.space} />}
           {controls.showsSpinner && (
             <View style={styles.spinner}>
               <ActivityIndicator color={colors.primary} />
@@ -132,7 +140,7 @@ export function ChatInputArea(props: Props) {
             <StopButton field={field} isPreparing={activity.isPreparing} onPress={onStop} />
           )}
         </Row>
-      </View>
+      </Row>
     </View>
   );
 }
@@ -157,6 +165,8 @@ const styles = StyleSheet.create({
   // In a low window the field gives way, and the buttons stay.
   area: { flexShrink: 1, gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
   surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
+  inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },
+  fieldInRow: { flexGrow: 1, flexBasis: 130, marginBottom: 6 },
   controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6 },
   space: { flex: 1 },
   spinner: { marginHorizontal: 8 },

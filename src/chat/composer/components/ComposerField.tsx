@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
@@ -22,6 +22,7 @@ type Props = {
   /** Whether an image on the clipboard is taken along with what looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
+  style?: StyleProp<TextStyle>;
 };
 
 /** The one part of the composer that a key has to draw again. */
@@ -36,6 +37,7 @@ export function ComposerField(props: Props) {
     editable,
     takesImages,
     onFocusChange,
+    style,
   } = props;
   const { systemFontScale } = useTheme();
   const { t } = useLocalization();
@@ -65,7 +67,7 @@ export function ComposerField(props: Props) {
       onKeyPress={pipeline.pressKey}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}
-      style={styles.field}
+      style={[styles.field, style]}
     />
   );
 }

@@ -102,14 +102,14 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
         style={[styles.caption, { marginTop: ORB_CAPTION_OFFSET * fit }]}
         onLayout={({ nativeEvent }) => setCaptionHeight(Math.round(nativeEvent.layout.height))}
       >
-        <Caption {...{ call, name, mode, caption }} />
+        <Caption {...{ call, name, mode, caption }} hasOrb={fit > 0} />
       </View>
     </View>
   );
 }
 
 /** Apart from the stage, since its timer and its subtitle change all the time. */
-function Caption({ call, name, ...orb }: Speaker & OrbState) {
+function Caption({ call, name, hasOrb, ...orb }: Speaker & OrbState & { hasOrb: boolean }) {
   const ui = useIosUiCopy(voiceTexts);
   const { tapAnywhereToInterrupt } = useCopy(getIosSurfaceLabelsCopy).live;
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
@@ -122,7 +122,7 @@ function Caption({ call, name, ...orb }: Speaker & OrbState) {
       {...orb}
       displayName={name}
       elapsed={elapsed}
-      hint={isSpeaking ? tapAnywhereToInterrupt : isLive && ui('Tap the orb for options')}
+      hint={isSpeaking ? tapAnywhereToInterrupt : isLive && hasOrb && ui('Tap the orb for options')}
       subtitle={useSubtitle(call, isSpeaking)}
     />
   );
