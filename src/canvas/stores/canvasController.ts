@@ -108,7 +108,10 @@ export function createCanvasController() {
 
     open({ code: '' });
     setSuggestion(tab.id, {
-      ...{ tabId: tab.id, sourceMessageId: artifact.messageId, baseCode: tab.code, newCode: code },
+      tabId: tab.id,
+      sourceMessageId: artifact.messageId,
+      baseCode: tab.code,
+      newCode: code,
       summary: rebase
         ? 'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.'
         : '',

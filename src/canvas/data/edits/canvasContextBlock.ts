@@ -77,7 +77,9 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
   const misses = details
     .slice(0, LISTED_MISSES)
     .map(({ code, anchor, hunkHeader, preview, suggestedLineWindow }) => ({
-      ...{ code, anchor, hunkHeader },
+      code,
+      anchor,
+      hunkHeader,
       preview: truncateLine(preview),
       suggestedLineWindow,
     }));

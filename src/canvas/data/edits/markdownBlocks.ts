@@ -37,7 +37,11 @@ export function parseMarkdownDocument(markdown: string): { blocks: MarkdownBlock
       blocks.push({
         id: `block_${djb2(`${type}|${path}|${raw.trim()}`)}`,
         anchor: `${slugify(headingPath.at(-1) ?? (text || raw))}-${type}-${djb2(`${path}|${text || raw}`)}`,
-        ...{ type, headingPath, text, raw, startOffset },
+        type,
+        headingPath,
+        text,
+        raw,
+        startOffset,
         endOffset: Math.min(markdown.length, startOffset + raw.length + 1),
       });
     }

@@ -98,7 +98,10 @@ const get = async (path: ApiPath, query?: Query) =>
 const readIfOk = async (response: Response) => (response.ok ? asRecord(await response.json()) : {});
 
 const contextItem = (id: unknown, { name, icon, color, document_count }: Fields) => ({
-  ...{ id, name, icon, color },
+  id,
+  name,
+  icon,
+  color,
   documentCount: document_count,
 });
 

@@ -96,7 +96,11 @@ export function applyEditToTab(
       isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, result.newCode, tab.code) : null;
     const earlier = isWhole ? undefined : pending;
     canvas.queueReviewSuggestion({
-      ...{ tabId: tab.id, sourceMessageId, baseCode: tab.code, mode, edit },
+      tabId: tab.id,
+      sourceMessageId,
+      baseCode: tab.code,
+      mode,
+      edit,
       newCode: merged && merged.status !== 'conflict' ? merged.code : result.newCode,
       isMerged: merged?.status === 'rebased',
       // A new text's own summary says that it was applied.

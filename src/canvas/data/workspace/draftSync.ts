@@ -76,7 +76,9 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     isSaved()
       ? null
       : {
-          ...{ workspace: canvas.workspace(), known, replaced: versions.replaced() },
+          workspace: canvas.workspace(),
+          known,
+          replaced: versions.replaced(),
           isDisputed: isIn('conflict'),
         },
   );
