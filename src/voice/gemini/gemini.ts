@@ -34,8 +34,6 @@ export type Gemini = {
   peaks: { input: number; output: number };
   /** What the screen shows, and where the next call begins. */
   place: LivePlace;
-  /** Outlast a failed connect, for the next try. */
-  options: LiveConnectOptions;
   /** Who put the voice into the settings. The service chooses, unless the user did. */
   voiceSource: { isUsers: boolean; fromProfile: string | null };
   /** A new record for each view that is shared. */

@@ -22,7 +22,6 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     meters,
     peaks: { input: 0, output: 0 },
     place: NO_PLACE,
-    options: {},
     voiceSource: { isUsers: false, fromProfile: null },
     video: { lastFrameAt: 0, dropped: 0 },
     call: null,

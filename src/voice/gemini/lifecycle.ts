@@ -1,6 +1,6 @@
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { patch, stopAll } from '@/services/watchStores';
-import type { LiveEngineState } from '@/voice/engine/liveVoice';
+import type { LiveConnectOptions, LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, runCall } from './call';
 import { sendText } from './conversation';
@@ -32,13 +32,12 @@ const ABNORMAL_CLOSE = 1006;
 const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
 
 /** Never fails: what went wrong stands in the state. */
-export async function connect(gemini: Gemini, options = gemini.options) {
+export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) {
   const { world, state } = gemini;
   if (gemini.call) void disconnect(gemini);
   if (!world.microphone.isAvailable())
     return patch(state, { connectionState: 'disconnected', error: errorText('liveDevBuildRequired') });
 
-  gemini.options = options;
   const call = beginCall(gemini, options);
   const link = createLink(gemini);
   gemini.link = link;
@@ -193,7 +192,6 @@ function endWith(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 }
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
-  gemini.options = {};
   finishTurns(gemini);
   // Only now: whoever heard of the finished turns may have ended the call, which is saved once.
   const { call, state } = gemini;

@@ -43,7 +43,8 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_cancel: () => engine.disconnect(),
     // Every engine of the app hears the buttons: only the one whose call it is may act.
     voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.call.place.chatId, { isAsked: true }),
-    voice_reconnect: () => state.snapshot().connectionState === 'error' && engine.connect(),
+    voice_reconnect: () =>
+      state.snapshot().connectionState === 'error' && engine.connect(gemini.lastCall?.options),
     voice_dismiss() {
       finish('dismissed');
       engine.clearError();
