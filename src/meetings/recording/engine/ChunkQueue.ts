@@ -36,7 +36,7 @@ type Failure = { error: unknown; isFinal: boolean };
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
 /** The same again would fare no better. */
-function putUpWith(error: unknown) {
+function acceptRefusal(error: unknown) {
   if (!isRefusal(error)) throw error;
   console.warn('[chunkedRecorder] finalize refused:', error);
 }
@@ -220,11 +220,13 @@ export class ChunkQueue {
     try {
       if (expectedChunks !== state.announced) {
         const durationSeconds = Math.round(cumulativeMs / 1000);
-        await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds }).catch(putUpWith);
+        await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds }).catch(
+          acceptRefusal,
+        );
         state.announced = expectedChunks;
       }
       const title = this.title();
-      await sendTitle(userId, { ...state, title }).catch(putUpWith);
+      await sendTitle(userId, { ...state, title }).catch(acceptRefusal);
       state.sentTitle = title;
       return 'told';
     } catch (error) {

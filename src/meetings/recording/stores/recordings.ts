@@ -18,9 +18,9 @@ let signedInUser: string | null = null;
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
   microphoneStore.set(states.some(({ session }) => isLive(session)));
-  // What waits for somebody who isn't signed in is stored, and must not hold back updates for good.
+  // What the service doesn't have yet holds back a restart by itself.
   const isBusy = ({ session, hydrated, isSignedIn }: RecordingState) =>
-    isLive(session) || (isSignedIn && (!hydrated || !['idle', 'error'].includes(session.status)));
+    isSignedIn && (!hydrated || session.status === 'processing');
   publishBusy('meeting-recording', { recording: states.some(isBusy) });
 }
 
