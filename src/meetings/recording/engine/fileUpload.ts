@@ -70,7 +70,10 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
   /** Whoever has closed the upload is anywhere by now. */
   function tellOfFailure() {
     const { status, title } = session();
-    if (status !== 'upload_failed' || isOnScreen() || !store.state.snapshot().isSignedIn) return;
+    if (status !== 'upload_failed' || isOnScreen()) return;
+    // Their next sign-in starts it again.
+    if (!store.state.snapshot().isSignedIn)
+      return store.change(isFile, { status: 'review', errorMessage: null, uiVisible: false });
     const { text } = currentCopy(getMeetingCreationCopy);
     const buttons = [
       { text: text('action.cancel'), style: 'cancel' as const },

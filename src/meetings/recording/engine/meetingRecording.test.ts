@@ -533,6 +533,17 @@ describe('a picked file', () => {
     expect(sessionOf(recording).status).toBe('processing');
   });
 
+  test('that is cut off by a sign-out goes on at the next sign-in', async () => {
+    const recording = await launch();
+    recording.startUploadCapture(file);
+    await pass(150);
+    world.signedIn = null;
+    await after(recording.signOut(), 5000);
+    world.signedIn = 'owner';
+    await after(recording.takeToken());
+    expect([sessionOf(recording).status, world.meetings.length]).toEqual(['processing', 1]);
+  });
+
   test('is left to the tab that sends it, and outlives the address from which it was picked', async () => {
     world.network = 'down';
     const recording = await launch();
