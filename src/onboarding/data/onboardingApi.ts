@@ -101,10 +101,16 @@ type Generated = ReturnType<typeof readGenerated>;
 /** For so long after its answer was lost, a workspace may still be in the making. */
 const LATE_MS = 60_000;
 
-/** Each request makes a workspace of its own, also one that nobody hears the end of. */
-export function requestGeneration(body: Session & { transcript: TranscriptLine[] }) {
+/**
+ * Each request makes a workspace of its own, also one that nobody hears the end of, or that another tab has sent.
+ * `resumedAt` tells when the app began anew that may have sent one before.
+ */
+export async function requestGeneration(
+  body: Session & { transcript: TranscriptLine[] },
+  resumedAt?: number,
+): Promise<Generated> {
   const signal = untilUserChange();
-  let mayComeUntil = 0;
+  let mayComeUntil = resumedAt ? resumedAt + LATE_MS : 0;
 
   async function find(): Promise<Generated | undefined> {
     const isLast = Date.now() > mayComeUntil;
@@ -117,6 +123,10 @@ export function requestGeneration(body: Session & { transcript: TranscriptLine[]
     return find();
   }
 
+  const earlier = await find().catch((error) => {
+    if (resumedAt) throw error;
+  });
+  if (earlier) return earlier;
   return makeOnce(
     `workspace ${body.sessionId}`,
     async () => {

@@ -21,9 +21,8 @@ import { layout } from '../components/phases/layout';
 import { RevealPhase } from '../components/phases/RevealPhase';
 import { TypingPhase } from '../components/phases/TypingPhase';
 import { VoicePhase } from '../components/phases/VoicePhase';
-import { hasUserWritten } from '../data/conversation';
 import { createOnboarding } from '../stores/onboarding';
-import type { OnboardingPhase } from '../stores/onboardingState';
+import { hasConversation, type OnboardingPhase } from '../stores/onboardingState';
 
 const PHASES: Record<OnboardingPhase, ComponentType> = {
   loading: Loading,
@@ -50,12 +49,9 @@ export function ConversationOnboardingScreen() {
   });
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
-  const hasConversation = useStore(
-    onboarding.state,
-    ({ messages, draft, unbuilt }) => hasUserWritten(messages) || draft !== '' || unbuilt !== null,
-  );
-  // Until a workspace is made of it, the conversation lives in memory.
-  useUnsentWork('form', phase !== 'reveal' && (isInCall || hasConversation));
+  const hasUnbuilt = useStore(onboarding.state, hasConversation);
+  // Only the device has it, and of a call not even that.
+  useUnsentWork('form', isInCall || hasUnbuilt);
 
   const Phase = PHASES[phase];
   const catchesFocus = useCatchFocus(phase);

@@ -8,6 +8,7 @@ import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
 import * as api from '../data/onboardingApi';
+import { readKeptConversation } from './keptConversation';
 import { createOnboarding, type Onboarding } from './onboarding';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
@@ -168,6 +169,46 @@ test.each([
   await onboarding.generateWorkspace();
   expect(onboarding.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
 });
+
+/** The app ends, and begins anew. */
+async function restart() {
+  leave();
+  const onboarding = createOnboarding();
+  leave = onboarding.show(() => {});
+  await waitFor(() => expect(onboarding.state.snapshot().phase).not.toBe('loading'));
+  return onboarding;
+}
+
+test('a typed conversation goes on after a restart, and after a way back to the languages', async () => {
+  const { onboarding } = await beginCall();
+  await onboarding.startTypedOnboarding();
+  await say(onboarding, 'I teach');
+  onboarding.write('Mostly');
+  const said = { messages: [{}, { content: 'I teach' }, {}], draft: 'Mostly' };
+
+  const restarted = await restart();
+  expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });
+  restarted.backToLanguage();
+  await restarted.startTypedOnboarding();
+  expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });
+
+  await restarted.skipOnboarding();
+  expect(await readKeptConversation()).toBeNull();
+});
+
+test.each([
+  ['is still being made', { delay: 1500 }],
+  ['has been made', { loseAnswer: true }],
+])('a workspace that %s when the app ends is made once', async (_, fault) => {
+  const { onboarding } = await beginCall();
+  await meetFault({ path: '/api/onboarding/generate', ...fault });
+  void onboarding.generateWorkspace();
+  await reach(onboarding, 'generating');
+  await wait(300);
+  const restarted = await restart();
+  await reach(restarted, 'reveal');
+  expect(restarted.state.snapshot().reveal?.projects).toHaveLength(1);
+}, 30_000);
 
 test("the model's tools list apps, mark them, and end the onboarding", async () => {
   const { onboarding, callTool } = await beginCall();

@@ -17,7 +17,6 @@ import {
   type OnboardingChatMessage,
   readTypedReply,
   spokenTranscript,
-  type TranscriptLine,
   typedTranscript,
 } from '../data/conversation';
 import { collectWorkspace } from '../data/generatedWorkspace';
@@ -25,8 +24,19 @@ import * as api from '../data/onboardingApi';
 import { getScreenTexts } from '../data/screenTexts';
 import { readStoredReveal, removeStoredReveal, storeReveal } from '../data/storedReveal';
 import { createAppConnections } from './appConnections';
+import {
+  forgetConversation,
+  type KeptConversation,
+  keepConversation,
+  readKeptConversation,
+} from './keptConversation';
 import { createOnboardingLive } from './onboardingLive';
-import { createOnboardingState, type OnboardingPhase, type OnboardingState } from './onboardingState';
+import {
+  createOnboardingState,
+  type OnboardingPhase,
+  type OnboardingState,
+  type UnbuiltConversation,
+} from './onboardingState';
 
 export type Onboarding = ReturnType<typeof createOnboarding>;
 
@@ -39,6 +49,7 @@ export function createOnboarding() {
   let screen: { setLocale: (language: string) => void } | null = null;
   /** Ends with the phase, or with the screen. */
   let stay = new AbortController();
+  let stopKeeping = () => {};
 
   function celebrate() {
     patch(state, { hasConnectionError: false });
@@ -99,10 +110,14 @@ export function createOnboarding() {
   async function loadOnboardingState() {
     const { signal } = stay;
     try {
-      const [start, stored] = await Promise.all([api.fetchOnboardingStart(), readStoredReveal()]);
+      const [start, stored, kept] = await Promise.all([
+        api.fetchOnboardingStart(),
+        readStoredReveal(),
+        readKeptConversation(),
+      ]);
       if (signal.aborted) return;
       if (!stored && !start.isNeeded) return await leaveOnboarding();
-      await chooseLanguage(stored?.languageCode ?? resolveUiLocale(start.language));
+      await chooseLanguage((stored ?? kept)?.languageCode ?? resolveUiLocale(start.language));
       if (signal.aborted) return;
       if (stored)
         return enter('reveal', {
@@ -110,6 +125,7 @@ export function createOnboarding() {
           sessionId: stored.sessionId,
           reveal: stored.reveal,
         });
+      if (kept) return goOn(kept);
       enter('language', { firstName: start.firstName });
       for (const { code } of UI_LANGUAGES) loadOnboardingCopy(code).catch(() => {});
     } catch (error) {
@@ -117,6 +133,14 @@ export function createOnboarding() {
       log('Could not load profile:', error);
       await leaveOnboarding();
     }
+  }
+
+  /** After a restart of the app. */
+  function goOn({ unbuilt, ...conversation }: KeptConversation) {
+    patch(state, conversation);
+    if (unbuilt) void buildWorkspace({ ...unbuilt, resumedAt: Date.now() });
+    else enter('typing');
+    if (!unbuilt && conversation.messages.at(-1)?.role === 'user') void askForReply();
   }
 
   function applyOnboardingLanguage(code: string, changedAt?: string | null) {
@@ -158,11 +182,11 @@ export function createOnboarding() {
     haptics.lightImpact();
     await live.disconnect();
     await ensureOnboardingSession();
-    const { languageCode, firstName } = state.snapshot();
-    if (!signal.aborted)
-      enter('typing', {
-        messages: [newMessage('assistant', buildLocalizedTextOpener(languageCode, firstName))],
-      });
+    if (signal.aborted) return;
+    const { languageCode, firstName, messages } = state.snapshot();
+    const opener = newMessage('assistant', buildLocalizedTextOpener(languageCode, firstName));
+    // Whoever was back at the languages goes on where they were.
+    enter('typing', { messages: [opener, ...messages.slice(1)] });
   });
 
   /** A failure leaves the conversation where it is: the reply can be asked for again. */
@@ -201,13 +225,14 @@ export function createOnboarding() {
 
   const buildWorkspace = step(
     'Workspace generation failed',
-    async (_signal, transcript: TranscriptLine[], phase: OnboardingPhase) => {
+    async (_signal, unbuilt: UnbuiltConversation) => {
       const sessionId = await ensureOnboardingSession();
-      enter('generating', { unbuilt: { transcript, phase } });
+      enter('generating', { unbuilt });
       await live.disconnect();
 
       const { languageCode, firstName } = state.snapshot();
-      const made = await api.requestGeneration({ sessionId, languageCode, transcript });
+      const { transcript, resumedAt } = unbuilt;
+      const made = await api.requestGeneration({ sessionId, languageCode, transcript }, resumedAt);
       applyOnboardingLanguage(made.languageCode ?? languageCode);
       const reveal = await collectWorkspace(made, connections.connectionList.snapshot());
       await storeReveal({ sessionId, firstName, languageCode, reveal });
@@ -221,7 +246,7 @@ export function createOnboarding() {
     if (stay.signal.aborted) return;
     // Before the call ends: its save empties the turns.
     const transcript = typed ? typedTranscript(typed) : spokenTranscript(live.call.snapshot().turns);
-    await buildWorkspace(transcript, state.snapshot().phase);
+    await buildWorkspace({ transcript, phase: state.snapshot().phase });
   }
 
   /** However often the model asks: the first generation ends the phase, and with it every other wait. */
@@ -244,7 +269,8 @@ export function createOnboarding() {
     stay.abort();
     await api.recordSkip(languageCode);
     applyOnboardingLanguage(languageCode);
-    await removeStoredReveal();
+    stopKeeping();
+    await Promise.all([removeStoredReveal(), forgetConversation()]);
     await leaveOnboarding();
   });
 
@@ -271,7 +297,7 @@ export function createOnboarding() {
     /** After a failure. What was said for a workspace is used again. */
     async tryAgain() {
       const { unbuilt } = state.snapshot();
-      if (unbuilt) await buildWorkspace(unbuilt.transcript, unbuilt.phase);
+      if (unbuilt) await buildWorkspace(unbuilt);
       else enter('language');
     },
 
@@ -297,9 +323,12 @@ export function createOnboarding() {
       screen = { setLocale };
       enter('loading');
       const stopWatching = watchReturns();
-      void loadOnboardingState();
+      void loadOnboardingState().then(() => {
+        if (screen) stopKeeping = keepConversation(state);
+      });
       return () => {
         screen = null;
+        stopKeeping();
         stay.abort();
         stopWatching();
         live.dispose();

@@ -1,10 +1,19 @@
 import { DEFAULT_ONBOARDING_LANGUAGE } from '@/i18n/languageCatalogue';
 import { createStore } from '@/services/createStore';
-import type { OnboardingChatMessage, TranscriptLine } from '../data/conversation';
+import { hasUserWritten, type OnboardingChatMessage, type TranscriptLine } from '../data/conversation';
 import type { WorkspaceReveal } from '../data/reveal';
 import { getScreenTexts, type ScreenTexts } from '../data/screenTexts';
 
 export type OnboardingPhase = 'loading' | 'language' | 'voice' | 'typing' | 'generating' | 'reveal' | 'error';
+
+/** Of which a workspace is being made, or couldn't be. */
+export type UnbuiltConversation = {
+  transcript: TranscriptLine[];
+  /** Where it was held. */
+  phase: OnboardingPhase;
+  /** The app has ended meanwhile, and doesn't know what became of its request. */
+  resumedAt?: number;
+};
 
 export type OnboardingState = {
   phase: OnboardingPhase;
@@ -17,11 +26,14 @@ export type OnboardingState = {
   draft: string;
   /** The assistant's, to all of the messages. */
   reply: 'none' | 'awaited' | 'failed';
-  /** A conversation of which no workspace could be made yet, and where it was held. */
-  unbuilt: { transcript: TranscriptLine[]; phase: OnboardingPhase } | null;
+  unbuilt: UnbuiltConversation | null;
   reveal: WorkspaceReveal | null;
   hasConnectionError: boolean;
 };
+
+/** The user has said something, and has no workspace yet. */
+export const hasConversation = ({ phase, messages, draft, unbuilt }: OnboardingState) =>
+  unbuilt !== null || (phase === 'typing' && (hasUserWritten(messages) || draft !== ''));
 
 export const createOnboardingState = () =>
   createStore<OnboardingState>({
