@@ -1,3 +1,4 @@
+import { isSetUp } from '@/auth/stores/setup';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -104,7 +105,14 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   async function start(mine: object, prepare?: () => Promise<unknown>) {
     const options = wish;
-    const [{ name, notice }] = await Promise.all([chooseProvider(options), prepare?.()]);
+    const [{ name, notice }, isAllowed] = await Promise.all([
+      chooseProvider(options),
+      isSetUp(),
+      prepare?.(),
+    ]);
+    if (attempt !== mine) return;
+    // Nobody's voice goes to the AI before they have agreed to that.
+    if (!isAllowed) return giveUpAttempt();
     const create = await sources
       .loadEngine(name)
       .catch((error) => console.warn('[LiveVoice] No engine:', error));

@@ -1,3 +1,4 @@
+import { isSetUp } from '@/auth/stores/setup';
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
@@ -161,6 +162,8 @@ export function createDictation(input: Input) {
     if (take) return;
     const own: Take = { lifetime: new AbortController(), writer: createWriter(input) };
     take = own;
+    // Nobody's voice goes to the AI before they have agreed to that.
+    if (!(await isSetUp())) return cancel();
     // Still idle: Android's question sends the app to the background, which would stop a start.
     const isAllowed = await mayRecord();
     if (take !== own) return;
