@@ -116,9 +116,13 @@ export function createOnboarding() {
         readKeptConversation(),
       ]);
       if (signal.aborted) return;
-      if (!stored && !start.isNeeded) return await leaveOnboarding();
+      if (!stored && !start.isNeeded) {
+        void forgetConversation();
+        return await leaveOnboarding();
+      }
       await chooseLanguage((stored ?? kept)?.languageCode ?? resolveUiLocale(start.language));
       if (signal.aborted) return;
+      stopKeeping = keepConversation(state);
       if (stored)
         return enter('reveal', {
           firstName: stored.firstName,
@@ -138,9 +142,10 @@ export function createOnboarding() {
   /** After a restart of the app. */
   function goOn({ unbuilt, ...conversation }: KeptConversation) {
     patch(state, conversation);
-    if (unbuilt) void buildWorkspace({ ...unbuilt, resumedAt: Date.now() });
-    else enter('typing');
-    if (!unbuilt && conversation.messages.at(-1)?.role === 'user') void askForReply();
+    if (unbuilt) return void buildWorkspace({ ...unbuilt, resumedAt: Date.now() });
+    enter('typing');
+    // Its reply was cut off.
+    if (conversation.messages.at(-1)?.role === 'user') void askForReply();
   }
 
   function applyOnboardingLanguage(code: string, changedAt?: string | null) {
@@ -323,9 +328,7 @@ export function createOnboarding() {
       screen = { setLocale };
       enter('loading');
       const stopWatching = watchReturns();
-      void loadOnboardingState().then(() => {
-        if (screen) stopKeeping = keepConversation(state);
-      });
+      void loadOnboardingState();
       return () => {
         screen = null;
         stopKeeping();
