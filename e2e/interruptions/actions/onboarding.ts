@@ -26,17 +26,17 @@ export default [
     failedOnce: ['reload', 'lost answer'],
     async open({ page }) {
       const again = button(page, 'Try again');
-      await again.or(button(page, 'Continue')).waitFor();
+      const field = page.getByPlaceholder('Type your reply…');
+      await again.or(field).or(button(page, 'Continue')).waitFor();
       // It goes on with what was said.
       if (await again.isVisible()) return again.click();
+      if (await field.isVisible()) return;
       await button(page, 'Continue').click();
       await button(page, 'Start typing').click();
     },
     write: ({ page }) => tellOfWork(page),
-    isInForm: ({ page }) => page.getByRole('textbox').isVisible(),
+    isInForm: ({ page }) => page.getByPlaceholder('Type your reply…').isVisible(),
     async send({ page }) {
-      // After a way back it begins anew.
-      if (!(await question(page).isVisible())) await tellOfWork(page);
       await reply(page, 'Yes');
     },
     request: 'POST /api/onboarding/generate',
@@ -73,7 +73,7 @@ export default [
     name: 'the consent',
     user: { consent: false },
     isBeforeHome: true,
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost answer', 'refused token'],
     open: ({ page }) => accept(page).waitFor(),
     isInForm: ({ page }) => accept(page).isVisible(),
     send: ({ page }) => accept(page).click(),

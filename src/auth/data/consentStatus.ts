@@ -55,7 +55,6 @@ export async function recordAIConsent() {
   await makeSure(() =>
     callApi(apiPath`user/consent`, {
       body: { consent_type: AI_CONSENT, accepted: true, policy_version: CURRENT_AI_CONSENT_VERSION },
-      renew: false,
       deadlineMs: 15_000,
     }),
   );
