@@ -199,16 +199,20 @@ test('a typed conversation goes on after a restart, and after a way back to the 
 test.each([
   ['is still being made', { delay: 1500 }],
   ['has been made', { loseAnswer: true }],
-])('a workspace that %s when the app ends is made once', async (_, fault) => {
-  const { onboarding } = await beginCall();
-  await meetFault({ path: '/api/onboarding/generate', ...fault });
-  void onboarding.generateWorkspace();
-  await reach(onboarding, 'generating');
-  await wait(300);
-  const restarted = await restart();
-  await reach(restarted, 'reveal');
-  expect(restarted.state.snapshot().reveal?.projects).toHaveLength(1);
-}, 30_000);
+])(
+  'a workspace that %s when the app ends is made once',
+  async (_, fault) => {
+    const { onboarding } = await beginCall();
+    await meetFault({ path: '/api/onboarding/generate', ...fault });
+    void onboarding.generateWorkspace();
+    await reach(onboarding, 'generating');
+    await wait(300);
+    const restarted = await restart();
+    await reach(restarted, 'reveal');
+    expect(restarted.state.snapshot().reveal?.projects).toHaveLength(1);
+  },
+  30_000,
+);
 
 test("the model's tools list apps, mark them, and end the onboarding", async () => {
   const { onboarding, callTool } = await beginCall();
