@@ -4,7 +4,7 @@ import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { isSamePlan, type PlanDocument, readPlan, withTexts } from './planDocument';
+import { type PlanDocument, readPlan, withTexts } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
 /** The reply that carries a plan. */
@@ -21,19 +21,17 @@ export async function fetchStoredPlan({ messageId }: PlanPlace) {
 }
 
 /**
- * The service stores the plan that it answers with. So that is how a lost answer is found again, unless the last
- * edit that went out has taken its place.
+ * The service stores the plan that it answers with. So that is how a lost answer is found again, unless what is
+ * stored is known from before.
  */
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
-  place: PlanPlace,
+  { chatId, messageId }: PlanPlace,
   signal: AbortSignal,
-  lastEdit: () => PlanDocument | null,
+  isKnown: (stored: PlanDocument) => boolean,
 ) {
-  const { chatId, messageId } = place;
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
-  const before = await fetchStoredPlan(place).catch(() => null);
   return makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
@@ -47,9 +45,8 @@ export async function requestAmendedPlan(
       return amended;
     },
     async () => {
-      const stored = before ? await fetchStoredPlan(place) : undefined;
-      const isKnown = [before, lastEdit()].some((known) => known && stored && isSamePlan(known, stored));
-      return isKnown ? undefined : stored;
+      const stored = await fetchStoredPlan({ chatId, messageId });
+      return stored && !isKnown(stored) ? stored : undefined;
     },
   );
 }

@@ -313,14 +313,18 @@ test('while the plan is being amended it can neither be edited nor run', async (
 test.each([
   ['lost', { loseAnswer: true }],
   ['refused at first', { status: 503 }],
-])('a plan whose amendment is %s is amended once', async (_, fault) => {
+])('a plan whose amendment is %s is amended once, with what others have changed', async (_, fault) => {
   const { card } = (await draftPlan()).show();
-  updateStep(card, 'papers', { title: 'Mine' });
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  updateStep(elsewhere, 'papers', { title: 'Theirs' });
+  await elsewhere.saver.flush();
+  updateStep(card, 'office', { title: 'Mine' });
   const { length } = card.state.snapshot().plan.steps;
   await screen.fault({ path: '/api/chat/plan/amend', ...fault });
   if (await amendPlan(card, 'Add a party')) expect(await amendPlan(card, 'Add a party')).toBeNull();
   const titles = card.state.snapshot().plan.steps.map(({ title }) => title);
-  expect([titles.length, titles[0], titles.at(-1)]).toEqual([length + 1, 'Mine', 'Add a party']);
+  expect(titles).toHaveLength(length + 1);
+  expect(titles).toMatchObject({ 0: 'Theirs', 1: 'Mine', [length]: 'Add a party' });
 });
 
 test('a run that is stopped at a pause stays stopped', async () => {

@@ -3,7 +3,14 @@ import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import { requestAmendedPlan } from '../data/planCalls';
-import { newStep, type PlanDocument, type PlanStep, withoutStep, withStep } from '../data/planDocument';
+import {
+  isSamePlan,
+  newStep,
+  type PlanDocument,
+  type PlanStep,
+  withoutStep,
+  withStep,
+} from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
 import { beginRequest, isEditable, type PlanCardSession } from './planCard';
 
@@ -37,13 +44,10 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
   try {
     // An edit that arrived later would take the place of the amended plan.
     await card.saver.flush();
-    const plan = await requestAmendedPlan(
-      card.state.snapshot().plan,
-      instruction,
-      card,
-      signal,
-      card.saver.lastEdit,
-    );
+    const before = await card.saver.catchUp();
+    const isKnown = (stored: PlanDocument) =>
+      !before || [before, card.saver.lastEdit()].some((known) => known && isSamePlan(known, stored));
+    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal, isKnown);
     if (signal.aborted) return null;
     card.saver.replaceBy(plan);
     patch(card.state, { plan, expandedKey: null });

@@ -76,12 +76,14 @@ export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: 
       return queue;
     },
     drop,
-    /** Takes up what others have changed meanwhile, as far as the service can be asked. */
+    /** Takes up what others have changed meanwhile. Gives the stored plan, if the service could be asked. */
     async catchUp() {
       const now = await fetchStoredPlan(place).catch(() => undefined);
-      if (!now) return;
-      onSent(now);
-      onStored(now, before());
+      if (now) {
+        onSent(now);
+        onStored(now, before());
+      }
+      return now;
     },
     /** The service has stored a plan that came by another way, and takes the place of what waits here. */
     replaceBy(stored: PlanDocument) {
