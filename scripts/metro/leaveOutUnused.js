@@ -12,6 +12,8 @@ const UNUSED = [
   },
   // `Animated.FlatList` and `Animated.SectionList`: our lists are FlashList's.
   { by: /react-native-web[\\/].*Animated(Flat|Section)List\.js$/, name: /exports\/(Flat|Section)List$/ },
+  // The router only asks whether there is glass, and a browser has none.
+  { by: /expo-glass-effect[\\/]build[\\/]index\.js$/, name: /\/Glass(View|Container)$/ },
   // The storage's tables for analytics.
   { by: /@supabase[\\/]storage-js[\\/]/, name: /^iceberg-js$/ },
 ];

@@ -5,13 +5,14 @@ import {
   notificationAsync,
   selectionAsync,
 } from 'expo-haptics';
+import type { Haptics } from './haptics.types';
 
 // A device without a motor refuses; a tick that isn't felt is no failure.
 const tick = (feedback: Promise<void>) => {
   feedback.catch(() => {});
 };
 
-export const haptics = {
+export const haptics: Haptics = {
   selection: () => tick(selectionAsync()),
   lightImpact: () => tick(impactAsync(ImpactFeedbackStyle.Light)),
   mediumImpact: () => tick(impactAsync(ImpactFeedbackStyle.Medium)),
