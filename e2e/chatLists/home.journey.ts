@@ -13,7 +13,12 @@ test.describe('in the morning', () => {
   test('the home offers the next meeting and the last chat', async ({ page, open, look }) => {
     await open('/', { name: 'Maya Lindqvist', calendar: true, contexts: true, history: { chats: 2 } });
     await expect(page.getByRole('heading', { name: 'Good morning, Maya' })).toBeVisible();
-    await expect(button(page, /^Prep for Crew briefing/)).toBeVisible();
+    // What is later than a second comes in when the tab is opened anew.
+    await expect(async () => {
+      await page.getByRole('tab', { name: 'Upcoming' }).click();
+      await page.getByRole('tab', { name: 'For you' }).click();
+      await expect(button(page, /^Prep for Crew briefing/)).toBeVisible({ timeout: 1000 });
+    }).toPass();
     await look('morning');
     await button(page, /^Prep for Crew briefing/).click();
     await expect(composerField(page)).toHaveValue(/upcoming meeting “Crew briefing” on .+\. Review/);

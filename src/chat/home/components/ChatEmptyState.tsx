@@ -1,5 +1,5 @@
 import CalendarClock from 'lucide-react-native/icons/calendar-clock';
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { formatLocaleDate } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -16,11 +16,12 @@ import { Text } from '@/ui/controls/Text';
 import { useNow } from '@/ui/hooks/useNow';
 import { ListFailure, ListSpinner } from '@/ui/list/ListStates';
 import type { ListSource } from '@/ui/list/listSource';
+import { ScreenOnTop } from '@/ui/overlay/layers';
 import { Row } from '@/ui/Row';
 import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
 import { greetingKey } from '../data/greeting';
-import { type RecentChat, selectHomeActions } from '../data/homeActions';
+import { homeActions, type RecentChat } from '../data/homeActions';
 import { useStillRows } from '../data/useStillRows';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 import { AIResponseIcon } from './AIResponseIcon';
@@ -63,10 +64,10 @@ export function ChatEmptyState(props: Props) {
   const [tab, setTab] = useState<Tab>('forYou');
   const [isExploring, setExploring] = useState(false);
   const now = useNow();
-  const rows = useStillRows(
-    selectHomeActions(calendarEvents, recentChats, contextCount, now),
-    isLoading || calendarSource.isLoading,
-  );
+  const rows = useStillRows(homeActions(calendarEvents, recentChats, contextCount, now), {
+    isLoading: isLoading || calendarSource.isLoading,
+    isSeen: use(ScreenOnTop) && motionEnabled && tab === 'forYou',
+  });
 
   return (
     <View style={styles.fill}>

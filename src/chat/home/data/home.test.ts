@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { agendaRows, upcomingHomeEvents } from './agenda';
 import { greetingKey, greetingName } from './greeting';
-import { type HomeAction, inTheirPlaces, selectHomeActions } from './homeActions';
+import { type HomeAction, homeActions, inTheirPlaces } from './homeActions';
 
 const NOW = new Date('2025-03-15T00:30').getTime();
 const inMinutes = (minutes: number) => new Date(NOW + minutes * 60_000).toISOString();
@@ -50,23 +50,25 @@ test.each([
   [false, '', 2, 'focus sources research'],
   [false, '', 0, 'focus research write'],
 ])('event: %s, chat: "%s", %d contexts offer %s', (hasEvent, id, contexts, kinds) => {
-  const actions = selectHomeActions(
+  const actions = homeActions(
     hasEvent ? [event('call', 5, 30)] : [],
     [{ id, title: 'Notes' }],
     contexts,
     NOW,
   );
-  expect(actions.map(({ kind }) => kind).join(' ')).toBe(kinds);
+  expect(
+    inTheirPlaces(actions, [])
+      .map(({ kind }) => kind)
+      .join(' '),
+  ).toBe(kinds);
 });
 
 test.each([
-  ['', 'meeting resume focus', 'meeting resume focus'],
-  ['resume focus sources', 'meeting resume focus', 'resume focus meeting'],
-  ['meeting resume focus', 'resume focus research', 'research resume focus'],
-  ['focus research write', 'meeting resume focus', 'focus meeting resume'],
-])('where "%s" stand, "%s" come up as "%s"', (standing, wanted, shown) => {
-  const kinds = (text: string) => text.split(' ').filter(Boolean) as HomeAction['kind'][];
-  const actions = kinds(wanted).map((kind) => ({ kind }) as HomeAction);
+  ['resume focus sources', 'meeting resume focus sources research', 'resume focus sources'],
+  ['meeting resume focus', 'resume focus research write', 'research resume focus'],
+])('where "%s" stand, of "%s" these are shown: "%s"', (standing, possible, shown) => {
+  const kinds = (text: string) => text.split(' ') as HomeAction['kind'][];
+  const actions = kinds(possible).map((kind) => ({ kind }) as HomeAction);
   expect(inTheirPlaces(actions, kinds(standing)).map(({ kind }) => kind)).toEqual(kinds(shown));
 });
 

@@ -9,8 +9,10 @@ export type HomeAction =
   | { kind: 'sources'; count: number }
   | { kind: 'focus' | 'research' | 'write' };
 
-/** Always three: what is the user's own comes first, and the general starts fill up. */
-export function selectHomeActions(
+const SHOWN = 3;
+
+/** What is the user's own comes first, and the general starts fill up. */
+export function homeActions(
   events: CalendarEvent[],
   recentChats: RecentChat[],
   contextCount: number,
@@ -26,12 +28,14 @@ export function selectHomeActions(
     { kind: 'research' },
     { kind: 'write' },
   ];
-  return actions.filter((action) => action !== undefined).slice(0, 3);
+  return actions.filter((action) => action !== undefined);
 }
 
-/** The same actions: those that stand in a place already keep it, and new ones take those that are free. */
+/** Always three: the first, or those that stand there already, as long as there is such an action. */
 export function inTheirPlaces(actions: HomeAction[], places: HomeAction['kind'][]) {
-  const added = actions.filter(({ kind }) => !places.includes(kind));
-  const standing = places.map((place) => actions.find(({ kind }) => kind === place) ?? added.shift());
-  return [...standing, ...added].filter((action) => action !== undefined);
+  const others = actions.filter(({ kind }) => !places.includes(kind));
+  const standing = places.flatMap(
+    (place) => actions.find(({ kind }) => kind === place) ?? others.shift() ?? [],
+  );
+  return [...standing, ...others].slice(0, SHOWN);
 }

@@ -2,24 +2,27 @@ import { act, renderHook } from '@testing-library/react-native';
 import type { HomeAction } from './homeActions';
 import { useStillRows } from './useStillRows';
 
-const show = (kinds: string) => kinds.split(' ').map((kind) => ({ kind }) as HomeAction);
-
 afterEach(() => jest.useRealTimers());
 
-test('the rows wait for their answers, for a second at most, and then stay in their places', () => {
+test('the rows wait for their answers, for a second at most, and then change only while nobody sees them', () => {
   jest.useFakeTimers();
   const { result, rerender } = renderHook(
-    ({ kinds, isLoading }: { kinds: string; isLoading: boolean }) =>
-      useStillRows(show(kinds), isLoading)
-        ?.map(({ kind }) => kind)
-        .join(' '),
+    ({ kinds, ...state }: { kinds: string; isLoading?: boolean; isSeen?: boolean }) => {
+      const actions = kinds.split(' ').map((kind) => ({ kind }) as HomeAction);
+      return useStillRows(actions, state)?.map(({ kind }) => kind);
+    },
     { initialProps: { kinds: 'focus research write', isLoading: true } },
   );
   act(() => jest.advanceTimersByTime(900));
-  rerender({ kinds: 'resume focus research', isLoading: true });
+  rerender({ kinds: 'resume focus research write', isLoading: true });
   expect(result.current).toBeUndefined();
   act(() => jest.advanceTimersByTime(100));
-  expect(result.current).toBe('resume focus research');
-  rerender({ kinds: 'meeting resume focus', isLoading: false });
-  expect(result.current).toBe('resume focus meeting');
+  expect(result.current).toEqual(['resume', 'focus', 'research']);
+
+  const all = 'meeting resume focus research write';
+  rerender({ kinds: all });
+  expect(result.current).toEqual(['resume', 'focus', 'research']);
+  rerender({ kinds: all, isSeen: false });
+  rerender({ kinds: all });
+  expect(result.current).toEqual(['meeting', 'resume', 'focus']);
 });
