@@ -199,7 +199,7 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
   if (first === 'init' || first === '') {
     const session = body.chunked_session_id;
     const begun = world.meetings.find((meeting) => session && meeting.session === session);
-    if (begun) return { meeting: { id: begun.id } };
+    if (begun) return { meeting: { id: begun.id, title: begun.title } };
     const meeting = {
       id,
       title: body.title,
@@ -212,7 +212,7 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
     };
     meetingsById.set(id, meeting);
     world.meetings.push(meeting);
-    return { meeting: { id } };
+    return { meeting: { id, title: meeting.title } };
   }
   const meeting = meetingsById.get(first);
   if (meeting?.owner !== user) return 404;

@@ -203,8 +203,9 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
   };
   try {
     const answer = await makeSure(() => post(userId, apiPath`meetings/init`, body));
-    const { id: meetingId } = readMeetingAnswer(answer);
-    return { chunkedSessionId, meetingId, storagePrefix: asText(answer.storage_prefix) ?? '' };
+    // One that is taken over has the title of the first start.
+    const { id: meetingId, title: sentTitle } = readMeetingAnswer(answer);
+    return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(answer.storage_prefix) ?? '' };
   } catch (error) {
     if (mayHaveActed(error)) unansweredStarts.set(userId, { id: chunkedSessionId, at: Date.now() });
     throw error;

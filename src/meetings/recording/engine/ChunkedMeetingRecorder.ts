@@ -74,7 +74,6 @@ export class ChunkedMeetingRecorder {
       ...begun,
       chunkedSessionId,
       title: this.title,
-      sentTitle: title,
       recordingStartedAt: new Date().toISOString(),
     };
     const nothingYet = {

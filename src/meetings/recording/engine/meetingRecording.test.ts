@@ -161,9 +161,12 @@ describe('recording', () => {
     const recording = await record();
     expect([sessionOf(recording).status, world.meetings.length]).toEqual(['error', 1]);
     world.network = 'up';
+    recording.updateTitle('Second try');
     await after(recording.start());
     await after(recording.stop());
-    expect(world.meetings).toMatchObject([{ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } }]);
+    expect(world.meetings).toMatchObject([
+      { title: 'Second try', chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } },
+    ]);
   });
 
   test('a start that hangs can be stopped, and the next one records', async () => {
