@@ -13,6 +13,6 @@ export default {
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
     'এটি এখন সেভ করা যায়নি। এটি এই ডিভাইসে রাখা আছে, এবং সংযোগ ফিরলেই নিজের চ্যাটে চলে আসবে।',
   'Your voice call has ended': 'আপনার ভয়েস কল শেষ হয়েছে',
-  'The recording needs the microphone. What was said is in the call’s chat.':
-    'রেকর্ডিংয়ের জন্য মাইক্রোফোন দরকার। যা বলা হয়েছে তা কলের চ্যাটে আছে।',
+  'The recording needs the microphone. What was said goes into the call’s chat.':
+    'রেকর্ডিংয়ের জন্য মাইক্রোফোন দরকার। যা বলা হয়েছে তা কলের চ্যাটে যাবে।',
 } satisfies Translation<typeof liveVoiceTexts>;

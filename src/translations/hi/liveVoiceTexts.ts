@@ -13,6 +13,6 @@ export default {
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
     'इसे अभी सेव नहीं किया जा सका। यह इस डिवाइस पर सुरक्षित है, और कनेक्शन लौटते ही अपनी चैट में आ जाएगी।',
   'Your voice call has ended': 'आपकी वॉइस कॉल खत्म हो गई है',
-  'The recording needs the microphone. What was said is in the call’s chat.':
-    'रिकॉर्डिंग को माइक्रोफ़ोन चाहिए। जो बातचीत हुई, वह कॉल की चैट में है।',
+  'The recording needs the microphone. What was said goes into the call’s chat.':
+    'रिकॉर्डिंग को माइक्रोफ़ोन चाहिए। जो बातचीत हुई, वह कॉल की चैट में जाएगी।',
 } satisfies Translation<typeof liveVoiceTexts>;

@@ -13,6 +13,6 @@ export default {
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
     'यसलाई अहिले सेभ गर्न सकिएन। यो यही डिभाइसमा राखिएको छ, र जडान फर्कनेबित्तिकै आफ्नो च्याटमा आउनेछ।',
   'Your voice call has ended': 'तपाईंको भ्वाइस कल अन्त्य भयो',
-  'The recording needs the microphone. What was said is in the call’s chat.':
-    'रेकर्डिङलाई माइक्रोफोन चाहिन्छ। भएको कुराकानी कलको च्याटमा छ।',
+  'The recording needs the microphone. What was said goes into the call’s chat.':
+    'रेकर्डिङलाई माइक्रोफोन चाहिन्छ। भएको कुराकानी कलको च्याटमा जानेछ।',
 } satisfies Translation<typeof liveVoiceTexts>;

@@ -12,7 +12,7 @@ export function endCallForRecording() {
     currentIosUiText(liveVoiceTexts, 'Your voice call has ended'),
     currentIosUiText(
       liveVoiceTexts,
-      'The recording needs the microphone. What was said is in the call’s chat.',
+      'The recording needs the microphone. What was said goes into the call’s chat.',
     ),
   );
 }

@@ -11,5 +11,5 @@ export const liveVoiceTexts = defineUiTexts('liveVoiceTexts', [
   'Your conversation isn’t in its chat yet',
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
   'Your voice call has ended',
-  'The recording needs the microphone. What was said is in the call’s chat.',
+  'The recording needs the microphone. What was said goes into the call’s chat.',
 ]);

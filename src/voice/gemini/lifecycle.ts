@@ -9,7 +9,7 @@ import { type Call, type Debt, errorText, type Gemini, type Link, send, showErro
 import { createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
 import { typedText } from './messages/clientMessages';
 import { queueNote } from './notes/notes';
-import { saveLiveConversation } from './session/callChat';
+import { saveLiveConversation } from './session/saveConversation';
 import { finishTurns } from './turns';
 import { releaseVideo } from './video';
 

@@ -3,7 +3,7 @@ import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { voiceTaskFieldsChanged, voiceTaskIslandFields } from '@/voice/tasks/taskActivityFields';
 import type { Call, Gemini } from './gemini';
 import { queueNote } from './notes/notes';
-import { ensureChatId } from './session/callChat';
+import { ensureChatId } from './session/saveConversation';
 
 /** The tasks are the call's, and so outlast its reconnects. */
 export function startTasks(gemini: Gemini, call: Call): Stop {

@@ -1,7 +1,7 @@
 import { patch } from '@/services/watchStores';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { Gemini, Link, OpenTurn } from './gemini';
-import { ensureChatId, keepConversation } from './session/callChat';
+import { ensureChatId, keepConversation } from './session/saveConversation';
 
 type Role = LiveTurn['role'];
 
