@@ -6,14 +6,14 @@ import { useAuth } from '@/services/session/AuthProvider';
 export function useMediaFetcher(chatId: string | null, artifactToken: string | null) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
-  return async (text: string, signal = new AbortController().signal) =>
+  return async (text: string, signal?: AbortSignal) =>
     session && baseUrl
       ? hydrateCanvasMedia(text, {
           chatId,
           artifactToken,
           baseUrl,
           accessToken: session.access_token,
-          signal,
+          signal: signal ?? new AbortController().signal,
         })
       : text;
 }
