@@ -225,9 +225,12 @@ export class ChunkQueue {
         );
         state.announced = expectedChunks;
       }
-      const title = this.title();
-      await sendTitle(userId, { ...state, title }).catch(acceptRefusal);
-      state.sentTitle = title;
+      // It may still be typed.
+      while (this.title() !== state.sentTitle) {
+        const title = this.title();
+        await sendTitle(userId, { ...state, title }).catch(acceptRefusal);
+        state.sentTitle = title;
+      }
       return 'told';
     } catch (error) {
       const isGone = isPermanentMeetingsError(error);

@@ -368,7 +368,7 @@ describe('audio that is left behind', () => {
     const recording = await record();
     void recording.stop();
     await pass(450);
-    recording.updateTitle('Late');
+    for (const typed of ['L', 'La', 'Lat', 'Late']) await after(recording.updateTitle(typed), 150);
     await pass(2000);
     expect(world.meetings[0]?.title).toBe('Late');
   });
