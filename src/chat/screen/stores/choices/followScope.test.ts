@@ -1,3 +1,4 @@
+import { focusManager } from '@tanstack/react-query';
 import { readOwnContexts } from '@/contexts/data/ownContexts';
 import { projectToSelectedProject } from '@/contexts/data/selectableContexts';
 import { createMeetingFromPaste } from '@/meetings/data/newMeetings';
@@ -26,13 +27,16 @@ test('what a chat draws on has its present name, and leaves it with a word once 
   };
   await until(() => names() === `${context.name},Crew`);
 
+  queryClient.mount();
+  // On another device, a moment before the user comes back to this one.
   await callApi(apiPath`meetings/${id}`, { method: 'DELETE' });
-  await queryClient.invalidateQueries();
+  for (const isFocused of [false, true]) focusManager.setFocused(isFocused);
   await until(() => alerts.length > 0);
   expect([names(), alerts]).toMatchObject([
     context.name,
     [{ title: 'No longer available', message: 'Answers in this chat no longer draw on “Crew”.' }],
   ]);
+  queryClient.unmount();
   stopFollowing();
   await stop();
 });

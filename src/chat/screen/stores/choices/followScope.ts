@@ -20,7 +20,7 @@ type Observer<Data> = {
 };
 
 /** Who comes back to the app may have changed it elsewhere. */
-const ON_RETURN = { refetchOnWindowFocus: true };
+const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
 /** Follows one record, as its own feature caches it. */
 function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void, onGone: () => void): Stop {
