@@ -51,6 +51,8 @@ export type Action = {
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** What the app offers once all is well, though it reads like a failure. */
   offers?: string;
+  /** It belongs to work that goes on afterwards, and shows that. */
+  isForRun?: true;
   /** What somebody else does to the same thing meanwhile, and whether that still stands afterwards. */
   somebodyElse?: { change: (scene: Scene) => Promise<unknown>; stands: (scene: Scene) => Promise<boolean> };
   /** The address of the thing that is worked on, by which another device deletes it. */

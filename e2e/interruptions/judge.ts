@@ -122,7 +122,7 @@ export async function judge(scene: Scene, action: Action, told: Told) {
     }
   }
 
-  await expectNothingSpins(page);
+  if (!action.isForRun) await expectNothingSpins(page);
   expect(await action.count(scene), 'How often it exists').toBeLessThan(2);
 }
 

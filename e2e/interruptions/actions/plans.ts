@@ -28,7 +28,30 @@ const THEIRS = 'Count the savings';
 const planReply = ({ region }: Person, chatId: string) =>
   `/backend/${region}/rest/v1/messages?chat_id=eq.${chatId}&content=like.*[PLAN:*`;
 
+async function readPlan({ ask, person }: Scene, chatId: string) {
+  const [reply] = await ask<{ id: string; content: string }[]>('GET', planReply(person, chatId));
+  const [, plan = ''] = /^\[PLAN:(.*)\]$/m.exec(reply?.content ?? '') ?? [];
+  return { messageId: reply?.id, plan };
+}
+
+/** A plan that another device has begun to run. It has a question. */
+const ofRun = {
+  ...ofPlan,
+  user: { detachedPlans: true },
+  isForRun: true,
+  offers: 'Try again',
+  thing: undefined,
+  request: 'POST /api/chat/plan/runs',
+  async prepare(scene: Scene) {
+    const chatId = await ofPlan.prepare(scene);
+    const { messageId, plan } = await readPlan(scene, chatId);
+    await scene.ask('POST', '/api/chat/plan/execute', { chatId, messageId, plan: JSON.parse(plan) });
+    return chatId;
+  },
+} satisfies Partial<Action>;
+
 const amendment = (page: Page) => page.getByRole('textbox', { name: 'Plan', exact: true });
+const direction = (page: Page) => page.getByRole('textbox', { name: 'Steering note for the running plan' });
 
 export default [
   {
@@ -45,11 +68,10 @@ export default [
     request: 'POST /api/chat/plan/persist',
     count: rows('messages?role=eq.assistant'),
     somebodyElse: {
-      async change({ ask, person, record }) {
-        const [reply] = await ask<{ id: string; content: string }[]>('GET', planReply(person, record));
-        const [, plan = ''] = /^\[PLAN:(.*)\]$/m.exec(reply?.content ?? '') ?? [];
+      async change(scene) {
+        const { messageId, plan } = await readPlan(scene, scene.record);
         const edited = JSON.parse(plan.replace('Work out the budget', THEIRS));
-        await ask('POST', '/api/chat/plan/persist', { chatId: record, messageId: reply?.id, plan: edited });
+        await scene.ask('POST', '/api/chat/plan/persist', { chatId: scene.record, messageId, plan: edited });
       },
       stands: async ({ ask, person, record }) =>
         JSON.stringify(await ask('GET', planReply(person, record))).includes(THEIRS),
@@ -94,5 +116,25 @@ export default [
     send: ({ page }) => topButton(page, 'Run plan').click(),
     request: 'POST /api/chat/plan/execute',
     count: (scene) => rows('notifications?type=eq.plan_completed')({ ...scene, text: '' }),
+  },
+  {
+    ...ofRun,
+    name: 'an answer to a plan’s step',
+    write: ({ page, text }) => page.getByRole('textbox', { name: /^Answer: / }).fill(text),
+    send: ({ page }) => topButton(page, 'Continue (1/1)').click(),
+    // The step tells of it in its output.
+    count: rows('messages?role=eq.assistant'),
+  },
+  {
+    ...ofRun,
+    name: 'a direction for a plan’s run',
+    write: ({ page, text }) => direction(page).fill(text),
+    send: ({ page }) => direction(page).press('Enter'),
+    async count(scene) {
+      const { messageId } = await readPlan(scene, scene.record);
+      const path = `/api/chat/plan/runs/active?messageId=${messageId}`;
+      const { steering } = await scene.ask<{ steering: { text: string }[] }>('GET', path);
+      return steering.filter(({ text }) => text === scene.text).length;
+    },
   },
 ] satisfies Action[];
