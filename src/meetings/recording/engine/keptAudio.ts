@@ -81,11 +81,11 @@ export function createKeptAudio(store: SessionStore) {
   async function complete(key: string) {
     const queue = await loadChunkedQueue(key);
     if (queue?.userId !== userId) return;
-    const { meetingId, title } = queue;
+    const { meetingId } = queue;
     const letGo = await takeExclusively(key);
     // Another tab records it, or the stop of a moment ago still sends it.
     if (!letGo) return meetingId;
-    store.keep({ meetingId, title });
+    store.keep(meetingId);
     const { isLeft } = await flushPendingChunksAndFinalize(queue).finally(letGo);
     if (!isLeft) store.letGo(meetingId);
     void invalidateMeeting(meetingId);
@@ -99,7 +99,7 @@ export function createKeptAudio(store: SessionStore) {
       await adoptSharedQueue(userId);
       const found = new Set<string | undefined>();
       for (const key of await listChunkedQueues()) found.add(await complete(key));
-      for (const { meetingId } of kept) if (!found.has(meetingId)) store.letGo(meetingId);
+      for (const meetingId of kept) if (!found.has(meetingId)) store.letGo(meetingId);
     } catch (error) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }

@@ -165,7 +165,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     }
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
     if (!result || result.isLeft) {
-      store.keep({ meetingId, title });
+      store.keep(meetingId);
       // Another user's sign-in may have ended it.
       if (store.state.snapshot().isSignedIn) tellOfKeptPart();
     }

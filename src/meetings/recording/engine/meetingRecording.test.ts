@@ -279,7 +279,7 @@ describe('audio that is left behind', () => {
   test('holds nobody up on a line that stalls: it is known to be kept, and goes out later', async () => {
     const recording = await stopWhile({ network: 'stalled' });
     expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
-    expect(recording.state.snapshot().kept).toEqual([{ meetingId: world.meetings[0]?.id, title: 'Tides' }]);
+    expect(recording.state.snapshot().kept).toEqual([world.meetings[0]?.id]);
     world.network = 'up';
     await pass(240_000);
     expect(recording.state.snapshot().kept).toEqual([]);

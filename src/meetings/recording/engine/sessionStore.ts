@@ -16,16 +16,13 @@ import {
   type RecordingSession,
 } from '../data/recordingSession';
 
-/** A recording that has ended, but whose service lacks a part of it. */
-export type KeptRecording = { meetingId: string; title: string };
-
 /** All that one user has recorded or picked and the service doesn't have yet. */
 export type RecordingState = {
   session: RecordingSession;
   /** What the last run left behind has been read. */
   hydrated: boolean;
-  /** They go out by themselves. */
-  kept: KeptRecording[];
+  /** The meetings whose recording has ended and is still to be sent, or a part of it. It goes out by itself. */
+  kept: string[];
   /** The service takes none of these: they wait for their user. */
   parked: ParkedRecording[];
   /** The user whose audio it is. A recording goes on while they aren't. */
@@ -93,12 +90,8 @@ export function createSessionStore(userId: string) {
         put({ ...now, microphone: { ...now.microphone, ...values } });
     },
 
-    keep(recording: KeptRecording) {
-      const others = state.snapshot().kept.filter(({ meetingId }) => meetingId !== recording.meetingId);
-      set({ kept: [...others, recording] });
-    },
-
-    letGo: (id: string) => set({ kept: state.snapshot().kept.filter(({ meetingId }) => meetingId !== id) }),
+    keep: (meetingId: string) => set({ kept: [...new Set([...state.snapshot().kept, meetingId])] }),
+    letGo: (meetingId: string) => set({ kept: state.snapshot().kept.filter((id) => id !== meetingId) }),
 
     /** Takes up what the last run left behind, once. */
     restore: () =>

@@ -77,13 +77,12 @@ export function useMeetingRecording() {
   return { ...useStore(recording.state), recording };
 }
 
-const useHasRecordingOf = (meetingId: string, list: 'kept' | 'parked') =>
-  useStore(recordingOf(useAuth().user?.id ?? '').state, (state) =>
-    state[list].some((recording) => recording.meetingId === meetingId),
-  );
+const useRecordingState = <Value>(select: (state: RecordingState) => Value) =>
+  useStore(recordingOf(useAuth().user?.id ?? '').state, select);
 
 /** A part of the meeting's recording hasn't left this device yet. */
-export const useIsKeptHere = (meetingId: string) => useHasRecordingOf(meetingId, 'kept');
+export const useIsKeptHere = (meetingId: string) => useRecordingState(({ kept }) => kept.includes(meetingId));
 
 /** The service doesn't take a part of the meeting's recording. */
-export const useIsParkedHere = (meetingId: string) => useHasRecordingOf(meetingId, 'parked');
+export const useIsParkedHere = (meetingId: string) =>
+  useRecordingState(({ parked }) => parked.some((recording) => recording.meetingId === meetingId));
