@@ -12,7 +12,7 @@ const hangUp = ({ page }: Scene) => topButton(page, 'End session').click();
 export default [
   {
     name: 'a voice call',
-    failedOnce: ['pressed twice'],
+    failedOnce: ['pressed twice', 'lost answer'],
     user: { callHears: [] },
     async prepare({ page }) {
       await chooseFullCaptions(page);

@@ -99,8 +99,10 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
-  // biome-ignore lint/plugin: `pendingSaves` keeps what failed, and sends it again under the same ids.
-  const answer = await callApi(apiPath`gemini-live/save`, { body, deadlineMs: SAVE_DEADLINE_MS });
+  // The service knows the turns by their ids.
+  const answer = await makeSure(() =>
+    callApi(apiPath`gemini-live/save`, { body, deadlineMs: SAVE_DEADLINE_MS }),
+  );
   return {
     ...readChat(answer),
     messages: asRecords(answer.messages, readSavedMessage).filter(({ id }) => id),

@@ -37,7 +37,7 @@ const kept = async () =>
 
 test('failed saves are kept, the newest of each session and 15 in all, and go through later', async () => {
   const { id } = await signInNewUser();
-  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 17 });
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 * 17 });
   for (let call = 0; call < 16; call++) await save(id, `call ${call}`);
   await save(id, 'call 15', 'again');
   const waiting = await kept();
@@ -64,9 +64,16 @@ test("one user's conversation is never posted into another's account", async () 
   expect([await kept(), (await supabase.from('messages').select('id')).data]).toEqual([['private'], []]);
 });
 
+test('a lost answer is no failure, and nothing is saved twice', async () => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: PATH, loseAnswer: true });
+  expect(await save(id, 'Ahoy')).toMatchObject({ messages: [{ content: 'Ahoy' }] });
+  expect((await supabase.from('messages').select('id')).data).toHaveLength(1);
+});
+
 test('a save that is kept during a flush stays', async () => {
   const { id } = await signInNewUser();
-  await prepareService('/local/faults', { for: id, path: PATH, status: 503 });
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
   await save(id, 'older');
   await prepareService('/local/faults', { for: id, path: PATH, delay: 300 });
   const flushes = Promise.all([flushPendingSaves(), flushPendingSaves()]);
