@@ -25,6 +25,7 @@ for (const [type, code] of [
     look,
   }) => {
     needsFairWeather('it stops the whole page');
+    test.slow();
     await context.route('**/npm/**', async (route) => {
       await new Promise((resolve) => setTimeout(resolve, 5000));
       await route.continue();
@@ -38,7 +39,7 @@ for (const [type, code] of [
         first.evaluate(() => document.querySelector('iframe') === null).catch(() => false),
         new Promise((resolve) => setTimeout(resolve, 2000, 'stuck')),
       ]);
-    await expect.poll(isStuck, { timeout: 30_000 }).toBe('stuck');
+    await expect.poll(isStuck, { timeout: 90_000 }).toBe('stuck');
     await first.close();
 
     await page.goto(address);

@@ -5,6 +5,7 @@ import { showAlert } from '@/services/alerts';
 import { onUserChange } from '@/services/session/userChange';
 import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
+import { untilNobodyWrites } from '@/ui/controls/typing';
 
 /** What a page can only do with the user's session. */
 export type PageWish = 'assistant' | 'contexts' | 'meetings' | 'pictures';
@@ -48,7 +49,8 @@ export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promi
 function addToQuestion(consent: Consent, page: CanvasArtifact, wish: PageWish) {
   if (!consent.question) {
     const wishes: PageWish[] = [];
-    const answer = wait(GATHER_MS).then(() => {
+    const ready = wait(GATHER_MS).then(untilNobodyWrites);
+    const answer = ready.then(() => {
       consent.question = null;
       // Somebody else may have signed in, or the page may have become another.
       return consents.get(page.id) === consent && ask(page.title, wishes);

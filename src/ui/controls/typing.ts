@@ -11,6 +11,18 @@ let lostFocus: ReturnType<typeof setTimeout> | undefined;
 
 const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
+/** For what nobody has asked for, and would take the keyboard from somebody who is writing. */
+export const untilNobodyWrites = () =>
+  new Promise<void>((resolve) => {
+    const look = () => {
+      if (writtenField.snapshot() !== null) return;
+      stop();
+      resolve();
+    };
+    const stop = writtenField.subscribe(look);
+    look();
+  });
+
 /** For a press that asks for what would wait until the user has written. */
 export function stopWriting() {
   Keyboard.dismiss();
