@@ -1,13 +1,13 @@
 import type { Store } from '@/services/createStore';
 import { keptRecords } from '@/services/kept';
-import { asAnyText, asRecord, asRecords, asText } from '@/services/parse';
+import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 import { type Stop, watch } from '@/services/watchStores';
 import { newMessage, typedTranscript } from '../data/conversation';
 import { hasConversation, type OnboardingState } from './onboardingState';
 
 export type KeptConversation = Pick<
   OnboardingState,
-  'sessionId' | 'languageCode' | 'firstName' | 'messages' | 'draft' | 'unbuilt'
+  'phase' | 'sessionId' | 'languageCode' | 'firstName' | 'messages' | 'draft' | 'unbuilt'
 >;
 
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
@@ -19,8 +19,8 @@ export function keepConversation(state: Store<OnboardingState>): Stop {
   const own = record();
   return watch([state], () => {
     const now = state.snapshot();
-    const { sessionId, languageCode, firstName, messages, draft, unbuilt } = now;
-    const kept: KeptConversation = { sessionId, languageCode, firstName, messages, draft, unbuilt };
+    const { phase, sessionId, languageCode, firstName, messages, draft, unbuilt } = now;
+    const kept: KeptConversation = { phase, sessionId, languageCode, firstName, messages, draft, unbuilt };
     void (hasConversation(now) ? own.write(kept) : own.remove());
   });
 }
@@ -33,6 +33,7 @@ export async function readKeptConversation(): Promise<KeptConversation | null> {
   if (!stored || !languageCode) return null;
   const { transcript, phase } = asRecord(stored.unbuilt);
   return {
+    phase: asOneOf(['generating', 'error'], stored.phase) ?? 'typing',
     languageCode,
     sessionId: asText(stored.sessionId),
     firstName: asAnyText(stored.firstName) ?? null,

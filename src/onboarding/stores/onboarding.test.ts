@@ -214,6 +214,17 @@ test.each([
   30_000,
 );
 
+test('a generation that has failed is tried again after a restart, at once', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { onboarding } = await beginCall();
+  await meetFault({ path: '/api/onboarding/generate', status: 503 });
+  await onboarding.generateWorkspace();
+  const restarted = await restart();
+  expect(restarted.state.snapshot().phase).toBe('error');
+  await restarted.tryAgain();
+  expect(restarted.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
+});
+
 test("the model's tools list apps, mark them, and end the onboarding", async () => {
   const { onboarding, callTool } = await beginCall();
   await callTool('suggest_connection', { app: 'slack', reason: 'Your team is there' });

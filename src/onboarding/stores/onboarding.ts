@@ -140,12 +140,12 @@ export function createOnboarding() {
   }
 
   /** After a restart of the app. */
-  function goOn({ unbuilt, ...conversation }: KeptConversation) {
-    patch(state, conversation);
-    if (unbuilt) return void buildWorkspace({ ...unbuilt, resumedAt: Date.now() });
-    enter('typing');
+  function goOn(kept: KeptConversation) {
+    const { phase, unbuilt, messages } = kept;
+    enter(phase, kept);
+    if (phase === 'generating' && unbuilt) void buildWorkspace({ ...unbuilt, resumedAt: Date.now() });
     // Its reply was cut off.
-    if (conversation.messages.at(-1)?.role === 'user') void askForReply();
+    if (phase === 'typing' && messages.at(-1)?.role === 'user') void askForReply();
   }
 
   function applyOnboardingLanguage(code: string, changedAt?: string | null) {
