@@ -61,8 +61,6 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
   const [layers] = useState<(() => void)[]>(() => []);
   const goBack = () => (layers.at(-1) ?? onRequestClose)();
 
-  // A browser's window gives it back only to what is still there.
-  useLayoutEffect(() => (isWanted ? rememberFocus() : undefined), [isWanted]);
   useLayoutEffect(() => () => isRemoved.set(true), [isRemoved]);
   useLayoutEffect(() => {
     if (!isWanted) return;
@@ -103,6 +101,8 @@ type DrawnProps = {
 
 /** Within the window, whose content iOS keeps until the window has really gone. */
 function Drawn({ queue, showing, isRemoved }: DrawnProps) {
+  // A browser's window gives it back by itself, but only to what is still there.
+  useLayoutEffect(() => rememberFocus(), []);
   useEffect(() => {
     const drawn = showing.snapshot();
     if (!drawn) return;
