@@ -101,7 +101,8 @@ export function ChatInputArea(props: Props) {
           store={store}
           tray={tray}
           handlers={handlers}
-          hintLines={hintLines}
+          // The first is the shortest, and has room beside the buttons.
+          hintLines={isLow ? hintLines.slice(0, 1) : hintLines}
           rotatesHints={!hasText && !hasAttachments && !isDictating}
           editable={!controls.locksField}
           takesImages={!isBusy}
