@@ -101,13 +101,12 @@ export function ChatInputArea(props: Props) {
           store={store}
           tray={tray}
           handlers={handlers}
-          // The first is the shortest, and has room beside the buttons.
-          hintLines={isLow ? hintLines.slice(0, 1) : hintLines}
+          hintLines={hintLines}
           rotatesHints={!hasText && !hasAttachments && !isDictating}
           editable={!controls.locksField}
           takesImages={!isBusy}
           onFocusChange={setFocused}
-          style={isLow && styles.fieldInRow}
+          isBesideButtons={isLow}
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
@@ -167,7 +166,6 @@ const styles = StyleSheet.create({
   area: { flexShrink: 1, gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
   surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
   inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },
-  fieldInRow: { flexGrow: 1, flexBasis: 130, marginBottom: 6 },
   controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6 },
   space: { flex: 1 },
   spinner: { marginHorizontal: 8 },

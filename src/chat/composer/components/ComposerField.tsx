@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
@@ -10,6 +10,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 export const MAX_DRAFT_LENGTH = 4000;
+
+const PADDING_TOP = 8;
 
 type Props = {
   ref: RefObject<TextInputHandle | null>;
@@ -22,7 +24,7 @@ type Props = {
   /** Whether an image on the clipboard is taken along with what looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
-  style?: StyleProp<TextStyle>;
+  isBesideButtons: boolean;
 };
 
 /** The one part of the composer that a key has to draw again. */
@@ -37,12 +39,14 @@ export function ComposerField(props: Props) {
     editable,
     takesImages,
     onFocusChange,
-    style,
+    isBesideButtons,
   } = props;
   const { systemFontScale } = useTheme();
   const { t } = useLocalization();
   const text = useChatDraft(store);
-  const hint = useComposerHint(hintLines, rotatesHints);
+  // The first is the shortest.
+  const hint = useComposerHint(isBesideButtons ? hintLines.slice(0, 1) : hintLines, rotatesHints);
+  const lineHeight = 24 * systemFontScale;
   const [pipeline] = useState(() => createTextPipeline(store, tray));
 
   useEffect(() => {
@@ -62,12 +66,16 @@ export function ComposerField(props: Props) {
       placeholder={hint}
       allowFontScaling={false}
       size={16 * systemFontScale}
-      lineHeight={24 * systemFontScale}
+      lineHeight={lineHeight}
       onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
       onKeyPress={pipeline.pressKey}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}
-      style={[styles.field, style]}
+      style={[
+        styles.field,
+        isBesideButtons && styles.besideButtons,
+        isBesideButtons && !text && [styles.oneLine, { maxHeight: PADDING_TOP + lineHeight }],
+      ]}
     />
   );
 }
@@ -79,8 +87,11 @@ const styles = StyleSheet.create({
     maxHeight: 200,
     marginTop: 6,
     paddingHorizontal: 18,
-    paddingTop: 8,
+    paddingTop: PADDING_TOP,
     paddingBottom: 4,
     textAlignVertical: 'top',
   },
+  besideButtons: { flexGrow: 1, flexBasis: 130, marginBottom: 6, paddingEnd: 0 },
+  // A hint may be too long for its line, and nothing of the next one shows.
+  oneLine: { minHeight: 0, marginBottom: 14, paddingBottom: 0 },
 });
