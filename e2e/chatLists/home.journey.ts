@@ -3,6 +3,7 @@ import { zoneAt } from '../../scripts/lib/zoneAt.mjs';
 import { composerField } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { drawer, openDrawer } from '../support/drawer';
+import { findHomeRow } from '../support/home';
 import { expect, test } from '../test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -13,14 +14,9 @@ test.describe('in the morning', () => {
   test('the home offers the next meeting and the last chat', async ({ page, open, look }) => {
     await open('/', { name: 'Maya Lindqvist', calendar: true, contexts: true, history: { chats: 2 } });
     await expect(page.getByRole('heading', { name: 'Good morning, Maya' })).toBeVisible();
-    // What is later than a second comes in when the tab is opened anew.
-    await expect(async () => {
-      await page.getByRole('tab', { name: 'Upcoming' }).click();
-      await page.getByRole('tab', { name: 'For you' }).click();
-      await expect(button(page, /^Prep for Crew briefing/)).toBeVisible({ timeout: 1000 });
-    }).toPass();
+    const meeting = await findHomeRow(page, /^Prep for Crew briefing/);
     await look('morning');
-    await button(page, /^Prep for Crew briefing/).click();
+    await meeting.click();
     await expect(composerField(page)).toHaveValue(/upcoming meeting “Crew briefing” on .+\. Review/);
     await expect(page.getByText(/^All meetings$/i)).toBeVisible();
 
@@ -31,7 +27,7 @@ test.describe('in the morning', () => {
     await button(page, /^Coffee with the harbour master, /).click();
     await expect(page).toHaveURL('/meetings');
     await page.goto('/');
-    await button(page, /^Resume “/).click();
+    await (await findHomeRow(page, /^Resume “/)).click();
     await expect(conversation(page)).toBeVisible();
   });
 });

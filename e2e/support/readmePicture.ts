@@ -4,6 +4,7 @@ import { button } from './button';
 import { expectSaveStatus } from './canvas';
 import { say } from './composer';
 import { goByDrawer } from './drawer';
+import { findHomeRow } from './home';
 
 // What `npm run picture` runs.
 
@@ -25,10 +26,10 @@ test('four screens of the ready account, side by side', async ({ page, open, bro
   }
 
   await open('/', { workspace: true, name: 'Maya Lindqvist', pace: 0 });
-  await expect(button(page, /^Resume/)).toBeVisible();
+  const chat = await findHomeRow(page, /^Resume/);
   await keepScreen('light');
 
-  await button(page, /^Resume/).click();
+  await chat.click();
   await expect(page.getByText('And if it rains?')).toBeVisible();
   await keepScreen('dark');
 
