@@ -12,7 +12,8 @@ import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope } from './scope';
 
-const LEAVING_MS = 500;
+/** For one word on all that have gone: some are asked for a second time first. */
+const LEAVING_MS = 1500;
 
 type Observer<Data> = {
   getCurrentResult: () => { data: Data | undefined; error: unknown };
