@@ -99,7 +99,11 @@ export function createKeptAudio(store: SessionStore) {
       await adoptSharedQueue(userId);
       const found = new Set<string | undefined>();
       for (const key of await listChunkedQueues()) found.add(await complete(key));
-      for (const meetingId of kept) if (!found.has(meetingId)) store.letGo(meetingId);
+      // Their own stop has sent them after all.
+      for (const meetingId of kept.filter((id) => !found.has(id))) {
+        store.letGo(meetingId);
+        void invalidateMeeting(meetingId);
+      }
     } catch (error) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
