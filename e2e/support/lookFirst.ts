@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** A little longer than the app waits for the second press of a double one. */
-const PAUSE_MS = 850;
+/** A little longer than the app waits for the second press of a double one, and keeps what has come up from it. */
+const PAUSES = { afterPress: 850, beforePress: 550 };
 
 /**
  * Whoever presses what has just come up where they last pressed has looked at it before. A journey would be quicker,
@@ -25,14 +25,14 @@ export function lookFirst(page: Page) {
 const look = (control: Locator, { timeout }: { timeout?: number } = {}) =>
   control
     .scrollIntoViewIfNeeded({ timeout })
-    .then(() => control.evaluate(pauseWhereLastPressed, PAUSE_MS, { timeout }))
+    .then(() => control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }))
     .catch(() => {});
 
 /** What the page has of its clicks, the last one first. */
 export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };
 
 /** Runs in the page. */
-async function pauseWhereLastPressed(element: Element, pause: number) {
+async function pauseWhereLastPressed(element: Element, { afterPress, beforePress }: typeof PAUSES) {
   const page: { clicks?: MouseEvent[] } = Object(window);
   if (!page.clicks) {
     const clicks: MouseEvent[] = [];
@@ -43,6 +43,7 @@ async function pauseWhereLastPressed(element: Element, pause: number) {
   const last = page.clicks.find(
     ({ clientX: x, clientY: y }) => x > left - 24 && x < right + 24 && y > top - 24 && y < bottom + 24,
   );
-  const rest = last ? last.timeStamp + pause - performance.now() : 0;
-  if (rest > 0) await new Promise((done) => setTimeout(done, rest));
+  if (!last) return;
+  const pause = Math.max(last.timeStamp + afterPress - performance.now(), beforePress);
+  await new Promise((done) => setTimeout(done, pause));
 }

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { renderUi } from '@/testing/renderUi';
 import { Backdrop } from '../overlay/Backdrop';
@@ -12,10 +13,17 @@ const control = (label: string, key = label) => (
 /** A later press of these tests is never the second of an earlier test's. */
 let clock = 0;
 type Press = { after?: number; at?: [x: number, y: number]; detail?: number };
+jest.spyOn(Date, 'now').mockImplementation(() => clock);
 const touch = ({ after = 0, at: [pageX, pageY] = [200, 850], detail }: Press = {}) => {
   clock += after;
   return { nativeEvent: { pageX, pageY, detail, timestamp: clock } };
 };
+/** Draws it, and gives the user the time to see it. */
+async function look(element: ReactElement) {
+  const drawn = await renderUi(element);
+  clock += 1000;
+  return drawn;
+}
 const press = (name: string, by?: Press) => fireEvent.press(screen.getByRole('button', { name }), touch(by));
 
 beforeEach(() => {
@@ -31,15 +39,25 @@ test.each<[string, Press, string[]]>([
   ['by a key or a screen reader', { after: 60, at: [0, 0] }, ['Publish']],
   ['by a browser’s script', { after: 60, detail: 0 }, ['Publish']],
 ])('a button that has come up under the finger, pressed %s', async (_, second, then) => {
-  const { rerender } = await renderUi(control('Share'));
+  const { rerender } = await look(control('Share'));
   press('Share');
   rerender(control('Publish'));
   press('Publish', second);
   expect(pressed).toEqual(['Share', ...then]);
 });
 
+test('what comes up late is out of reach of the impatient press that meets it', async () => {
+  const { rerender } = await look(control('Share'));
+  press('Share');
+  clock += 3000;
+  rerender(control('Publish'));
+  press('Publish', { after: 100 });
+  press('Publish', { after: 500 });
+  expect(pressed).toEqual(['Share', 'Publish']);
+});
+
 test('a control may be pressed as quickly as one likes, until it means something else', async () => {
-  const { rerender } = await renderUi(control('Next', 'step'));
+  const { rerender } = await look(control('Next', 'step'));
   for (const after of [0, 60, 60]) press('Next', { after });
   rerender(control('Publish', 'step'));
   // However often: the first press counts, not the last.
@@ -57,7 +75,7 @@ test('the press that opens a window doesn’t close it, nor the one that closes 
       'responderRelease',
       touch(by),
     );
-  const { rerender } = await renderUi(control('Menu'));
+  const { rerender } = await look(control('Menu'));
   press('Menu');
   rerender(<View>{backdrop}</View>);
   pressAround({ after: 200 });

@@ -1,8 +1,10 @@
-import { useId } from 'react';
+import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 /** The longest time between the two presses of a double one. */
 const WITHIN_MS = 800;
+/** Nobody has seen yet what has just come up: on a slow line that may be long after the press that asked for it. */
+const UNSEEN_MS = 500;
 /** How many points a trembling hand may be off its own first press. */
 const REACH = 24;
 
@@ -18,17 +20,22 @@ let first: Press | undefined;
  */
 export function useSecondPress(meaning = '') {
   const id = useId();
+  const cameUpAt = useRef(0);
+  useEffect(() => {
+    cameUpAt.current = Date.now();
+  }, []);
   return (event?: GestureResponderEvent) => {
     const press = placed(`${id} ${meaning}`, event);
-    const isSecond = press !== undefined && first !== undefined && belongsTo(first, press);
+    const isUnseen = Date.now() - cameUpAt.current < UNSEEN_MS;
+    const isSecond = press !== undefined && first !== undefined && belongsTo(first, press, isUnseen);
     if (!isSecond) first = press;
     return isSecond;
   };
 }
 
-const belongsTo = (earlier: Press, { control, x, y, at }: Press) =>
+const belongsTo = (earlier: Press, { control, x, y, at }: Press, isUnseen: boolean) =>
   control !== earlier.control &&
-  at - earlier.at < WITHIN_MS &&
+  (isUnseen || at - earlier.at < WITHIN_MS) &&
   Math.hypot(x - earlier.x, y - earlier.y) < REACH;
 
 /** Keys, screen readers and scripts press without a place: at 0, 0 or, as some browsers have it, with a `detail` of 0. */
