@@ -75,7 +75,6 @@ export default [
     failedOnce: ['another screen', 'background', 'lost answer'],
   },
   {
-    ...inChat,
     name: 'a chat’s name',
     prepare: (scene) => prepareChat(scene, 'Hello'),
     async open({ page }) {
@@ -90,7 +89,7 @@ export default [
     send: ({ page }) => page.keyboard.press('Enter'),
     request: 'PATCH /backend',
     count: rows('chats'),
-    failedOnce: ['lost answer'],
+    failedOnce: ['another screen', 'back', 'reload', 'lost answer'],
   },
   {
     name: 'a new folder',
@@ -103,6 +102,6 @@ export default [
     send: ({ page }) => page.keyboard.press('Enter'),
     request: 'POST /api/chat-folders',
     count: entries('/api/chat-folders'),
-    failedOnce: ['lost answer'],
+    failedOnce: ['another screen', 'back', 'reload', 'lost answer'],
   },
 ] satisfies Action[];

@@ -7,9 +7,8 @@ import { useState } from 'react';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
-import { haptics } from '@/services/device/system/haptics';
 import { IconButton } from '@/ui/controls/IconButton';
-import { RenameDialog } from '@/ui/dialog/RenameDialog';
+import { NameDialog } from '@/ui/dialog/NameDialog';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { useUpdateRecipe } from '../data/recipeChanges';
 import type { RecipeRecord } from '../data/recipeRecord';
@@ -23,20 +22,7 @@ export function OwnerActions({ recipe, onDelete }: { recipe: RecipeRecord; onDel
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [open, setOpen] = useState<'menu' | 'rename' | 'access' | null>(null);
   const close = () => setOpen(null);
-  const update = useUpdateRecipe();
-
-  const rename = (title: string) =>
-    update
-      .mutateAsync(
-        { recipeId: recipe.id, updates: { title } },
-        {
-          onSuccess() {
-            close();
-            haptics.success();
-          },
-        },
-      )
-      .catch(() => showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed')));
+  const { mutateAsync: update } = useUpdateRecipe();
 
   const askToDelete = () =>
     showAlert(text('alert.deleteTitle'), text('alert.deleteDescription'), [
@@ -59,15 +45,14 @@ export function OwnerActions({ recipe, onDelete }: { recipe: RecipeRecord; onDel
         ]}
       />
       {open === 'rename' && (
-        <RenameDialog
-          visible
+        <NameDialog
+          of={recipe.id}
           title={text('action.rename')}
           initialValue={recipe.title}
           confirmLabel={text('action.update')}
-          cancelLabel={text('action.cancel')}
-          saving={update.isPending}
-          onConfirm={rename}
-          onCancel={close}
+          save={(title) => update({ recipeId: recipe.id, updates: { title } })}
+          failure={{ title: text('alert.couldntUpdate'), message: text('alert.updateVisibilityFailed') }}
+          onClose={close}
         />
       )}
       <RecipeShareSheet visible={open === 'access'} onClose={close} recipe={recipe} />

@@ -15,7 +15,7 @@ type RenameDialogProps = {
   message?: string;
   /** Read once: give the dialog a `key` of its own for each item. */
   initialValue: string;
-  /** What was typed in an earlier dialog, where the owner keeps that: `onType` tells of it. */
+  /** What the field holds, where the owner keeps it: `onType` tells of every change. */
   typed?: string;
   onType?: (text: string) => void;
   placeholder?: string;
@@ -30,6 +30,8 @@ type RenameDialogProps = {
   /** Receives the text without blanks at its ends. Neither this nor `onCancel` closes the dialog: its owner does. */
   onConfirm: (text: string) => void;
   onCancel: () => void;
+  /** What a press beside the dialog, Escape and the back button do instead, where that isn't to cancel. */
+  onLeave?: () => void;
 };
 
 /** Android opens the keyboard only for a window that has the system's focus, which comes a moment after it shows. */
@@ -39,10 +41,12 @@ const FOCUS_DELAY_MS = 100;
 export function RenameDialog(props: RenameDialogProps) {
   const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel, maxLength } = props;
   const { saving = false, error, confirmTone = 'primary', onType, onConfirm, onCancel } = props;
+  const { onLeave = onCancel } = props;
   const { colors } = useTheme();
   const isCompact = useCompactDialog();
   const field = useRef<TextInputHandle>(null);
-  const [text, setText] = useState(props.typed ?? initialValue);
+  const [ownText, setText] = useState(initialValue);
+  const text = props.typed ?? ownText;
   const { selection, selectAll, release } = useSelectAllOnce();
 
   const trimmed = text.trim();
@@ -50,17 +54,14 @@ export function RenameDialog(props: RenameDialogProps) {
   const confirm = () => {
     if (canConfirm) onConfirm(trimmed);
   };
-  const cancel = () => {
-    if (!saving) onCancel();
-  };
   const buttonStyle = !isCompact && styles.button;
 
   return (
     <DialogWindow
       visible={visible}
       title={title}
-      backdrop={{ label: cancelLabel }}
-      onCancel={cancel}
+      backdrop={{ label: cancelLabel, hidden: props.onLeave !== undefined }}
+      onCancel={() => saving || onLeave()}
       onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}
     >
       <ScrollView bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
@@ -106,7 +107,7 @@ export function RenameDialog(props: RenameDialogProps) {
             label={cancelLabel}
             color="mutedForeground"
             disabled={saving}
-            onPress={cancel}
+            onPress={onCancel}
             style={buttonStyle}
           />
           <Button

@@ -5,8 +5,10 @@ import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { patch } from '@/services/watchStores';
+import type { NameForm } from '@/ui/hooks/useNameForm';
 import { confirmDeletion, reportOutcome } from '../data/historyAlerts';
-import { type DrawerStore, editTitle, endEditing, whileMarked } from './drawerState';
+import { type DrawerStore, endEditing, whileMarked } from './drawerState';
 
 type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
 
@@ -24,19 +26,21 @@ export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
     latest.current = listeners;
   });
 
-  async function submitRename({ id: chatId, title: before }: ChatRecord) {
-    const { editing, renaming } = drawer.snapshot();
-    if (editing?.chatId !== chatId || renaming === chatId) return;
-    const title = editing.title.replace(/\s+/g, ' ').trim();
+  async function submitRename({ id: chatId, title: before }: ChatRecord, form: NameForm) {
+    if (form.isSaving) return;
+    const title = form.typed.replace(/\s+/g, ' ').trim();
     if (!title) {
       haptics.error();
       return showAlert(text('drawer.invalidTitle'), text('drawer.validChatTitle'));
     }
-    if (title === before) return endEditing(drawer);
+    if (title === before) {
+      form.discard();
+      return endEditing(drawer);
+    }
 
-    const request = whileMarked(drawer, 'renaming', chatId, update({ chatId, updates: { title } }));
-    if (await reportOutcome(request, { failure: text('drawer.updateChatTitleFailed') }))
-      endEditing(drawer, chatId);
+    const rename = () => update({ chatId, updates: { title } });
+    const request = form.save(rename, text('drawer.updateChatTitleFailed'));
+    if (await whileMarked(drawer, 'renaming', chatId, request)) endEditing(drawer, chatId);
   }
 
   async function deleteChat(chatId: string) {
@@ -48,9 +52,9 @@ export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
 
   return {
     submitRename,
-    startEditing({ id, title }: ChatRecord) {
+    startEditing({ id }: ChatRecord) {
       haptics.selection();
-      editTitle(drawer, id, title);
+      patch(drawer, { editedId: id });
     },
     toggleStar({ id: chatId, is_starred }: ChatRecord) {
       const request = whileMarked(drawer, 'starring', chatId, star({ chatId, isStarred: !is_starred }));

@@ -1,30 +1,24 @@
-import {
-  createDrawerStore,
-  editTitle,
-  endEditing,
-  isBusy,
-  resetAfterClosing,
-  whileMarked,
-} from './drawerState';
+import { patch } from '@/services/watchStores';
+import { createDrawerStore, endEditing, isBusy, resetAfterClosing, whileMarked } from './drawerState';
 
 const endless = new Promise(() => {});
 
 test('the end of a request leaves alone the mark and the editor that another chat has taken over', async () => {
   const drawer = createDrawerStore();
   const first = whileMarked(drawer, 'renaming', 'first', Promise.resolve());
-  editTitle(drawer, 'second', 'Typed');
+  patch(drawer, { editedId: 'second' });
   void whileMarked(drawer, 'renaming', 'second', endless);
   await first;
   endEditing(drawer, 'first');
-  expect(drawer.snapshot()).toMatchObject({ renaming: 'second', editing: { title: 'Typed' } });
+  expect(drawer.snapshot()).toMatchObject({ renaming: 'second', editedId: 'second' });
 });
 
 test('closing ends an edit and frees the rows, but for one that is leaving its folder', () => {
   const drawer = createDrawerStore();
-  editTitle(drawer, 'edited', 'Typed');
+  patch(drawer, { editedId: 'edited' });
   void whileMarked(drawer, 'starring', 'starred', endless);
   void whileMarked(drawer, 'unfiling', 'unfiled', endless);
   resetAfterClosing(drawer);
   const state = drawer.snapshot();
-  expect([state.editing, isBusy(state, 'starred'), isBusy(state, 'unfiled')]).toEqual([null, false, true]);
+  expect([state.editedId, isBusy(state, 'starred'), isBusy(state, 'unfiled')]).toEqual([null, false, true]);
 });

@@ -11,7 +11,8 @@ type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string 
 export type DrawerState = Markers & {
   searchText: string;
   isStarredCollapsed: boolean;
-  editing: { chatId: string; title: string } | null;
+  /** The chat whose title the user edits. */
+  editedId: string | null;
   sheet: { name: DrawerSheet; chat: ChatRecord } | null;
 };
 
@@ -19,7 +20,7 @@ export type DrawerStore = Store<DrawerState>;
 
 const AT_EACH_OPENING = {
   searchText: '',
-  editing: null,
+  editedId: null,
   sheet: null,
   renaming: null,
   deleting: null,
@@ -50,11 +51,7 @@ export function whileMarked<Result>(
   });
 }
 
-export const editTitle = (drawer: DrawerStore, chatId: string, title: string) =>
-  patch(drawer, { editing: { chatId, title } });
-
 /** With a chat's id only if it is that chat's title: by then the user may have gone on to another. */
 export function endEditing(drawer: DrawerStore, chatId?: string) {
-  if (!chatId || drawer.snapshot().editing?.chatId === chatId)
-    patch(drawer, { editing: null, renaming: null });
+  if (!chatId || drawer.snapshot().editedId === chatId) patch(drawer, { editedId: null, renaming: null });
 }

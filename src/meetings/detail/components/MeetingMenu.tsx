@@ -12,10 +12,8 @@ import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { getMeetingsCopy } from '@/meetings/meetings.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
-import { haptics } from '@/services/device/system/haptics';
 import { Icon } from '@/ui/controls/Icon';
-import { RenameDialog } from '@/ui/dialog/RenameDialog';
-import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
+import { NameDialog } from '@/ui/dialog/NameDialog';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 
 /** Renames or deletes a meeting. */
@@ -32,27 +30,7 @@ export function MeetingMenu({
   const uiText = useIosUiCopy(meetingTexts);
   const { mutateAsync: update } = useUpdateMeeting();
   const { mutateAsync: remove } = useDeleteMeeting();
-  const form = useUnsentForm(id, 'title', { title });
   const [isRenaming, setRenaming] = useState(false);
-
-  async function rename(newTitle: string) {
-    const isSaved = await form.save(
-      () => update({ id, title: newTitle }),
-      () => ({
-        title: text('status.error'),
-        message: uiText("Couldn't rename the meeting. Please try again."),
-      }),
-      { isShownInForm: false },
-    );
-    if (!isSaved) return;
-    setRenaming(false);
-    haptics.success();
-  }
-
-  function cancelRenaming() {
-    form.discard();
-    setRenaming(false);
-  }
 
   const confirmDeletion = () =>
     remove(id, { onSuccess: onDeleted }).catch(() =>
@@ -78,20 +56,20 @@ export function MeetingMenu({
       >
         <Icon source={Ellipsis} size={22} color="foreground" />
       </InlineDropdown>
-      {isRenaming ? (
-        <RenameDialog
-          visible
+      {isRenaming && (
+        <NameDialog
+          of={id}
           title={renameMeeting}
           initialValue={title}
           confirmLabel={text('action.save')}
-          cancelLabel={text('action.cancel')}
-          typed={form.fields.title}
-          onType={(typed) => form.change({ title: typed })}
-          saving={form.isSaving}
-          onConfirm={rename}
-          onCancel={cancelRenaming}
+          save={(name) => update({ id, title: name })}
+          failure={{
+            title: text('status.error'),
+            message: uiText("Couldn't rename the meeting. Please try again."),
+          }}
+          onClose={() => setRenaming(false)}
         />
-      ) : null}
+      )}
     </>
   );
 }

@@ -40,7 +40,7 @@ const NO_ROWS: ChatListRow[] = [];
 export function DrawerList(props: Props) {
   const { drawer, actions, chats, currentChatId, isListReady, onOpenChat, onShowAllChats } = props;
   const searchText = useStore(drawer, (state) => state.searchText);
-  const editedId = useStore(drawer, ({ editing }) => editing?.chatId);
+  const editedId = useStore(drawer, (state) => state.editedId);
   const allRows = useRows(drawer, chats, toQuery(searchText));
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
@@ -125,7 +125,7 @@ function useRows(drawer: DrawerStore, { starredChats, unstarredChats }: SidebarC
 }
 
 /** The keyboard would cover a title that is edited near the bottom. */
-function useEditorInView(rows: ChatListRow[], editedId: string | undefined, isKeyboardVisible: boolean) {
+function useEditorInView(rows: ChatListRow[], editedId: string | null, isKeyboardVisible: boolean) {
   const list = useRef<ListHandle<ChatListRow>>(null);
   const scrollTo = useEffectEvent((chatId: string) => {
     const index = rows.findIndex(({ key }) => key === chatId);

@@ -3,13 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import { StyleSheet } from 'react-native';
 import type { ChatRecord } from '@/chat/data/chats';
 import { formatChatAge } from '@/chat/history/data/chatDates';
-import {
-  type DrawerStore,
-  editTitle,
-  endEditing,
-  isBusy,
-  openChatSheet,
-} from '@/chat/history/stores/drawerState';
+import { type DrawerStore, endEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -22,6 +16,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useLargeText } from '@/ui/hooks/useLargeText';
+import { type NameForm, useNameForm } from '@/ui/hooks/useNameForm';
 import { useNow } from '@/ui/hooks/useNow';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
@@ -78,9 +73,9 @@ export function ChatTitleEditor({
   drawer,
   chat,
   onSubmit,
-}: Props & { onSubmit: (chat: ChatRecord) => void }) {
+}: Props & { onSubmit: (chat: ChatRecord, form: NameForm) => void }) {
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
-  const title = useStore(drawer, ({ editing }) => editing?.title ?? '');
+  const form = useNameForm(chat.id, chat.title);
   const busy = useStore(drawer, (state) => isBusy(state, chat.id));
 
   return (
@@ -88,14 +83,14 @@ export function ChatTitleEditor({
       <TextField
         autoFocus
         selectTextOnFocus
-        value={title}
-        onChangeText={(text) => editTitle(drawer, chat.id, text)}
+        value={form.typed}
+        onChangeText={form.type}
         placeholder={labels.chatTitlePlaceholder}
         maxLength={120}
         editable={!busy}
         returnKeyType="done"
         submitBehavior="submit"
-        onSubmitEditing={() => onSubmit(chat)}
+        onSubmitEditing={() => onSubmit(chat, form)}
         containerStyle={styles.fill}
         frameStyle={styles.frame}
       />
@@ -107,7 +102,7 @@ export function ChatTitleEditor({
         fill="primary"
         color="primaryForeground"
         disabled={busy}
-        onPress={() => onSubmit(chat)}
+        onPress={() => onSubmit(chat, form)}
       />
       <IconButton
         icon={X}
@@ -117,7 +112,10 @@ export function ChatTitleEditor({
         color="mutedForeground"
         haptic="selection"
         disabled={busy}
-        onPress={() => endEditing(drawer)}
+        onPress={() => {
+          form.discard();
+          endEditing(drawer);
+        }}
       />
     </Row>
   );

@@ -14,13 +14,13 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
+import { NameDialog } from '@/ui/dialog/NameDialog';
 import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { ListLabel, LoadFailure, useCounted, useFolderSummary } from '../ChatListParts';
 import { ExplorerBar } from './ExplorerParts';
-import { NameDialog } from './NameDialog';
 
 type Props = { onSelectFolder: (folderId: string) => void; onBack: () => void };
 
@@ -64,6 +64,7 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
       </ScreenScroll>
       {isCreating && (
         <NameDialog
+          of="new folder"
           title={text('folder.newTitle')}
           initialValue=""
           placeholder={folderPicker.namePlaceholder}

@@ -11,10 +11,10 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { NameDialog } from '@/ui/dialog/NameDialog';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { AddChatToContexts } from '../AddChatToContexts';
 import { useChatTitle } from '../ChatListParts';
-import { NameDialog } from '../explorer/NameDialog';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
 /** The one sheet or dialog that lies over a folder. */
@@ -77,6 +77,7 @@ function AboutFolder({ overlay, setOverlay, folderId, folderName, chats, onDelet
       />
       {overlay?.name === 'renameFolder' && (
         <NameDialog
+          of={folderId}
           title={text('drawer.renameFolderTitle')}
           message={text('drawer.renameFolderBody')}
           initialValue={folderName}
@@ -124,6 +125,7 @@ function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
       {overlay?.name === 'contexts' && <AddChatToContexts chatId={overlay.chat.id} onClose={close} />}
       {overlay?.name === 'renameChat' && (
         <NameDialog
+          of={overlay.chat.id}
           title={t('chat.rename.title')}
           initialValue={overlay.chat.title}
           confirmLabel={text('action.save')}

@@ -1,0 +1,28 @@
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { useUnsentForm } from './useUnsentForm';
+
+/**
+ * A new name for what has this id, or is yet to be made. What was typed stands there the next time too, until it is
+ * saved or discarded.
+ */
+export function useNameForm(id: string, name: string) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  const form = useUnsentForm(id, 'name', { name }, { isKept: true });
+  return {
+    typed: form.fields.name,
+    isSaving: form.isSaving,
+    type: (typed: string) => form.change({ name: typed }),
+    discard: form.discard,
+    /** Tells of a failure, and returns whether it is saved. */
+    async save(send: () => Promise<unknown>, failure: string | { title: string; message: string }) {
+      const told = typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
+      const isSaved = await form.save(send, () => told, { isShownInForm: false });
+      haptics[isSaved ? 'success' : 'error']();
+      return isSaved;
+    },
+  };
+}
+
+export type NameForm = ReturnType<typeof useNameForm>;
