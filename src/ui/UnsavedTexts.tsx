@@ -1,17 +1,16 @@
 import { StyleSheet } from 'react-native';
-import { getPublishContextCopy } from '@/contexts/publishContext.copy';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { useStore } from '@/services/createStore';
-import { unsentTextOf } from '@/services/unsent';
-import { Card } from '@/ui/Card';
-import { Button } from '@/ui/controls/Button';
-import { Text } from '@/ui/controls/Text';
-import { useClipboard } from '@/ui/hooks/useClipboard';
+import { type ReadOnlyStore, useStore } from '@/services/createStore';
+import { Card } from './Card';
+import { Button } from './controls/Button';
+import { Text } from './controls/Text';
+import { useClipboard } from './hooks/useClipboard';
 
-/** What the user was writing in a context that they can no longer open: it is theirs to take along. */
-export function UnsavedTexts({ contextId }: { contextId: string }) {
-  const { text } = useCopy(getPublishContextCopy);
-  const written = useStore(unsentTextOf(contextId));
+/** What the user was writing in something that they can no longer open: it is theirs to take along. */
+export function UnsavedTexts({ of }: { of: ReadOnlyStore<string> }) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  const written = useStore(of);
   const { isCopied, copy } = useClipboard();
   if (!written) return null;
   return (
@@ -21,7 +20,7 @@ export function UnsavedTexts({ contextId }: { contextId: string }) {
       </Text>
       <Button
         variant="secondary"
-        label={text(isCopied ? 'link.copied' : 'link.copy')}
+        label={text(isCopied ? 'action.copied' : 'action.copy')}
         onPress={() => copy(written)}
       />
     </Card>

@@ -71,7 +71,7 @@ export default [
   },
   {
     name: 'a filled-in recipe',
-    failedOnce: ['another screen', 'reload'],
+    failedOnce: ['another screen', 'reload', 'deleted elsewhere'],
     user: {
       ownRecipes: [
         { title: 'Sum', prompt_template: 'Add {{what}}.', variables: [{ name: 'what', type: 'text' }] },

@@ -10,7 +10,6 @@ import { ContextDiscussionPanel } from '@/contexts/components/own/ContextDiscuss
 import { ContextUpdatesPanel } from '@/contexts/components/own/ContextUpdatesPanel';
 import { ReadFailure } from '@/contexts/components/own/DetailPieces';
 import { OverviewPanel } from '@/contexts/components/own/OverviewPanel';
-import { UnsavedTexts } from '@/contexts/components/own/UnsavedTexts';
 import { DocumentPreviewSheet } from '@/contexts/components/preview/DocumentPreviewSheet';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { isContextRefused, refreshContext } from '@/contexts/data/contextReads';
@@ -23,6 +22,7 @@ import { getOwnContextCopy } from '@/contexts/ownContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { hasStatus } from '@/services/apiErrors';
 import { lookUp } from '@/services/parse';
+import { unsentTextOf } from '@/services/unsent';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
@@ -33,6 +33,7 @@ import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
 import { ScreenScroll } from '@/ui/ScreenScroll';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
 
 const PublishContextSheet = lazySheet(
   () => import('@/contexts/components/share/PublishContextSheet'),
@@ -72,7 +73,7 @@ export function OwnContextScreen({ id }: { id: string }) {
           {...(!isError && notFound)}
           description={isError && !isRefused ? undefined : notFound.description}
         />
-        {isRefused ? <UnsavedTexts contextId={id} /> : null}
+        {isRefused ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
       </>
     );
   }

@@ -39,6 +39,11 @@ export function recipeFormOf(recipeId: string) {
     },
   };
 
+  const written: ReadOnlyStore<string> = {
+    subscribe: typed.store.subscribe,
+    snapshot: () => Object.values(readValues()).join('\n\n'),
+  };
+
   function setValue(key: string, value: string) {
     const { [key]: _before, ...others } = readValues();
     typed.change({ values: value ? { ...others, [key]: value } : others }, { values: {} });
@@ -67,5 +72,5 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  return { input, setValue, setFiles, fill, discard };
+  return { input, written, setValue, setFiles, fill, discard };
 }

@@ -10,6 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBack } from '@/ui/ScreenHeader';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { useDeleteRecipe } from '../data/recipeChanges';
 import { isValidRecipeId } from '../data/recipeLabels';
 import { useRecipe } from '../data/recipes';
@@ -44,13 +45,15 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   return (
     <ScreenFrame title={text('screen.recipe')}>
       <View style={styles.centre}>
-        {!deletion.isSuccess && <WithoutRecipe query={query} isValid={isValid} />}
+        {!deletion.isSuccess && <WithoutRecipe id={id.toLowerCase()} query={query} isValid={isValid} />}
       </View>
     </ScreenFrame>
   );
 }
 
-function WithoutRecipe({ query, isValid }: { query: ReturnType<typeof useRecipe>; isValid: boolean }) {
+type WithoutRecipeProps = { id: string; query: ReturnType<typeof useRecipe>; isValid: boolean };
+
+function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { text } = useCopy(getRecipeDetailCopy);
@@ -74,9 +77,12 @@ function WithoutRecipe({ query, isValid }: { query: ReturnType<typeof useRecipe>
     );
   }
   return (
-    <Text role="alert" color="mutedForeground" align="center">
-      {text(isValid ? 'screen.notFound' : 'screen.invalidLink')}
-    </Text>
+    <>
+      <Text role="alert" color="mutedForeground" align="center">
+        {text(isValid ? 'screen.notFound' : 'screen.invalidLink')}
+      </Text>
+      <UnsavedTexts of={recipeFormOf(id).written} />
+    </>
   );
 }
 
