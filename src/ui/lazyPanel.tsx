@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -17,6 +17,10 @@ export const lazyPanel = <Module, Name extends keyof Module>(
   Placeholder: () => ReactNode = Waiting,
 ) => lazyPart(importModule, name, Placeholder, MissingPanel);
 
+/** What comes up between other things, such as above the composer: nothing stands in for it on its way. */
+export const lazyRow = <Module, Name extends keyof Module>(importModule: () => Promise<Module>, name: Name) =>
+  lazyPart(importModule, name, undefined, MissingRow);
+
 /** Most code comes at once: only a slow line is worth a sign. */
 export function Waiting() {
   const { colors } = useTheme();
@@ -26,11 +30,16 @@ export function Waiting() {
   );
 }
 
-function MissingPanel({ onRetry }: { onRetry: () => void }) {
+type MissingProps = { onRetry: () => void };
+
+function MissingPanel({ onRetry, style }: MissingProps & { style?: ViewStyle }) {
   const { title, retry } = useCopy(getSafeErrorCopy);
-  return <ErrorState title={title} retryLabel={retry} onRetry={onRetry} />;
+  return <ErrorState title={title} retryLabel={retry} onRetry={onRetry} style={style} />;
 }
+
+const MissingRow = ({ onRetry }: MissingProps) => <MissingPanel onRetry={onRetry} style={styles.row} />;
 
 const styles = StyleSheet.create({
   waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  row: { marginHorizontal: 12, marginVertical: 6 },
 });

@@ -6,7 +6,7 @@ import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
 import { useStore } from '@/services/createStore';
 import { column } from '@/ui/column';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyRow } from '@/ui/lazyPanel';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
 import { ChatComposer } from './ChatComposer';
@@ -14,7 +14,7 @@ import { SlashRecipes } from './ComposerTools';
 import { DockedInterview } from './DockedInterview';
 import { VoiceBar } from './LiveVoice';
 
-const PendingRecipeCard = lazyPart(
+const PendingRecipeCard = lazyRow(
   () => import('@/recipes/components/PendingRecipeCard'),
   'PendingRecipeCard',
 );

@@ -21,13 +21,14 @@ import { AIModeSelectorSheet } from '@/models/modes/components/AIModeSelectorShe
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { stopWriting } from '@/ui/controls/typing';
-import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { lazyRow } from '@/ui/lazyPanel';
+import { lazySheet } from '@/ui/lazyPart';
 
 const ComposerToolsSheet = lazySheet(
   () => import('@/chat/composer/tools/components/ComposerToolsSheet'),
   'ComposerToolsSheet',
 );
-const SlashCommandOverlay = lazyPart(
+const SlashCommandOverlay = lazyRow(
   () => import('@/chat/composer/components/SlashCommandOverlay'),
   'SlashCommandOverlay',
 );

@@ -9,9 +9,9 @@ import {
   useSubmittedInterviewId,
 } from '@/chat/screen/stores/features/planInterview';
 import { useStore } from '@/services/createStore';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyRow } from '@/ui/lazyPanel';
 
-const PlanInterviewSheet = lazyPart(
+const PlanInterviewSheet = lazyRow(
   () => import('@/plans/components/questions/PlanInterviewSheet'),
   'PlanInterviewSheet',
 );
