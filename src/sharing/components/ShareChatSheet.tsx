@@ -35,7 +35,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
   const { data: shares = [], isLoading } = useChatShares(visible ? chatId : null);
-  const creation = useCreateChatShare();
+  const { mutateAsync: createLink } = useCreateChatShare();
   const form = useUnsentForm('new chat link', 'choices', NO_CHOICES);
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
@@ -53,9 +53,16 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
 
   function create() {
     if (!chatId) return;
-    creation
-      .mutateAsync({ chatId, password: password.trim(), expires_in_hours: hours ?? undefined })
-      .then(form.discard, () => {});
+    void form.save(
+      (chosen) =>
+        createLink({
+          chatId,
+          password: chosen.password.trim(),
+          expires_in_hours: chosen.hours ?? undefined,
+        }),
+      () => ({ title: text('action.error'), message: text('share.createFailed') }),
+      { isShownInForm: false, latest: async () => NO_CHOICES },
+    );
   }
 
   const choices = (
@@ -89,7 +96,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         <Button
           icon={Plus}
           label={text('share.createLink')}
-          busy={creation.isPending}
+          busy={form.isSaving}
           spinnerReplaces="content"
           onPress={create}
         />

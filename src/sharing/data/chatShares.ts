@@ -1,7 +1,5 @@
 import { skipToken, useMutation, useQuery } from '@tanstack/react-query';
-import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
-import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce } from '@/services/makeOnce';
@@ -67,11 +65,6 @@ export const useCreateChatShare = () =>
     mutationFn: (share: NewShare) => whileUploading(createChatShare(share)),
     retry: false,
     onSuccess: haptics.success,
-    onError(error) {
-      console.warn('[Chat] Share link creation failed:', error);
-      const { text } = currentCopy(getChatSecondaryCopy);
-      showAlert(text('action.error'), text('share.createFailed'));
-    },
     // Also after a failure: there may be a link all the same.
     onSettled(_share, _error, { chatId }) {
       void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });
