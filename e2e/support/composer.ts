@@ -3,7 +3,8 @@ import { expect, type Page } from '@playwright/test';
 // All that the journeys and the measurements know of the chat's composer.
 
 export const composerField = (page: Page) => page.locator('textarea').last();
-export const sendButton = (page: Page) => page.getByRole('button', { name: 'Send message' });
+/** A plan has such a button too. */
+export const sendButton = (page: Page) => page.getByRole('button', { name: 'Send message' }).last();
 export const stopButton = (page: Page) => page.getByRole('button', { name: 'Stop the response?' });
 
 export const expectTurnEnded = (page: Page, timeout = 20_000) =>
