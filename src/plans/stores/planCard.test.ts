@@ -2,7 +2,7 @@ import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { say } from '@/chat/screen/stores/send/say';
 import { onAppEvent } from '@/services/appEvents';
-import { noteSignedInUser } from '@/services/session/userChange';
+import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { unsentOfUser } from '@/services/unsentWork';
 import { patch, type Stop, stopAll } from '@/services/watchStores';
@@ -256,6 +256,20 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   await until(() => card.saver.status.snapshot() === 'idle');
   expect(screen.sentTo(/plan\/persist/).at(-1).plan.steps[0].title).toBe('Mine');
   expect(unsentOfUser()).toEqual([]);
+});
+
+test('an edit that a sign-out has overtaken goes out when its user is back', async () => {
+  const { show } = await draftPlan();
+  const first = show();
+  const user = signedInUserId();
+  updateStep(first.card, 'papers', { title: 'Mine' });
+  noteSignedInUser(null);
+  first.stop();
+  noteSignedInUser(user);
+  const { card } = show();
+  expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
+  await until(() => card.saver.status.snapshot() === 'idle');
+  expect((await fetchStoredPlan(card))?.steps[0]?.title).toBe('Mine');
 });
 
 test.each([

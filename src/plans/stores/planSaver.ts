@@ -75,6 +75,11 @@ export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: 
       if (unsaved) send();
       return queue;
     },
+    /** What waits to be sent goes on waiting until the next `flush`. */
+    rest() {
+      sendSoon.cancel();
+      if (status.snapshot() === 'waiting') status.set('unsaved');
+    },
     drop,
     /** Takes up what others have changed meanwhile. Gives the stored plan, if the service could be asked. */
     async catchUp() {

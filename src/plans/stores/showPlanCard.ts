@@ -10,7 +10,14 @@ import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchSt
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
-import { abortRequests, changeCard, createPlanCard, type PlanCardSession, type PlanInput } from './planCard';
+import {
+  abortRequests,
+  changeCard,
+  createPlanCard,
+  isEditable,
+  type PlanCardSession,
+  type PlanInput,
+} from './planCard';
 import { withReply } from './replyInCard';
 import { startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
@@ -62,9 +69,14 @@ let lastUnnamed = 0;
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
 
+/** What the user has changed and the service doesn't have yet waits until they are back, as a form does. */
 onUserChange(() => {
-  for (const { stop } of cards.values()) stop?.();
-  cards.clear();
+  for (const [key, life] of cards) {
+    const isKept = isEditable(life.card) && holdsUnsent(life.card);
+    life.stop?.();
+    life.stop = undefined;
+    if (!isKept) cards.delete(key);
+  }
 });
 
 function isUnfinished(card: PlanCardSession) {
@@ -94,7 +106,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     lookAgainOnReturn(card),
     () => {
       abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
-      card.saver.drop();
+      card.saver.rest();
     },
   ]);
 }
