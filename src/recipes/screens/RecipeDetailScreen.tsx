@@ -3,6 +3,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { isGone } from '@/services/queryClient';
 import { discardUnsentOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -60,7 +61,7 @@ function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
   const tabCopy = useCopy(getRecipesTabCopy);
 
   // A retry without data counts as a first load again.
-  if (query.errorUpdateCount > 0) {
+  if (query.errorUpdateCount > 0 && !isGone(query.error)) {
     return (
       <ErrorState
         variant="screen"

@@ -3,7 +3,7 @@ import type { SelectedMeeting, SelectedMeetingPerson } from '@/chat/data/chatSco
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
-import { apiPath } from '@/services/requests';
+import { apiPath, withRequestDeadline } from '@/services/requests';
 import { readChat } from '@/voice/engine/callChat';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
@@ -99,9 +99,10 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
-  // The service knows the turns by their ids.
-  const answer = await makeSure(() =>
-    callApi(apiPath`gemini-live/save`, { body, deadlineMs: SAVE_DEADLINE_MS }),
+  // The service knows the turns by their ids. On a dead line a second deadline would hold up the end of the call.
+  const answer = await withRequestDeadline(
+    (signal) => makeSure(() => callApi(apiPath`gemini-live/save`, { body, signal })),
+    SAVE_DEADLINE_MS,
   );
   return {
     ...readChat(answer),
