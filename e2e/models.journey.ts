@@ -45,10 +45,12 @@ test('a model is searched, read, starred and picked, and is still picked after a
 
   await page.keyboard.press('Escape');
   await expect(selector(page).getByRole('textbox')).toHaveValue('archive');
-  const saved = Promise.all([
-    page.waitForResponse('**/settings'),
-    page.waitForResponse('**/user_recent_models*'),
-  ]);
+  // On a bad line the first answer may be a refusal.
+  const saved = Promise.all(
+    [/\/settings$/, /\/user_recent_models/].map((path) =>
+      page.waitForResponse((response) => path.test(response.url()) && response.ok()),
+    ),
+  );
   await button(page, /^Halden Summit 3/).click();
   await expect(selector(page)).toBeHidden();
   await saved;

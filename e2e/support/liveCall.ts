@@ -6,16 +6,11 @@ import { button, topButton } from './button';
 export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
 
-/** Before the first call. */
-export async function chooseFullCaptions(page: Page) {
-  await page.addInitScript(storeFullCaptions);
-  await page.evaluate(storeFullCaptions);
-}
-
-/** A blank page has no storage. */
-function storeFullCaptions() {
-  if (location.protocol !== 'about:') localStorage.setItem('marrowtide.voiceCaptions', 'full');
-}
+/** Before the page opens. A blank one has no storage. */
+export const chooseFullCaptions = (page: Page) =>
+  page.addInitScript(() => {
+    if (location.protocol !== 'about:') localStorage.setItem('marrowtide.voiceCaptions', 'full');
+  });
 
 export const expectConnected = (page: Page) => expect(button(page, 'End session')).toBeVisible();
 
