@@ -102,7 +102,8 @@ export default [
     isInForm: ({ page }) => topButton(page, /^Generate plan \(1/).isVisible(),
     send: ({ page }) => topButton(page, /^Generate plan/).click(),
     request: 'POST /api/chat/harness',
-    count: (scene) => rows('messages?role=eq.user')({ ...scene, text: 'A family' }),
+    count: (scene) =>
+      rows(`messages?role=eq.user&chat_id=eq.${scene.record}`)({ ...scene, text: 'A family' }),
   },
   {
     ...ofPlan,
