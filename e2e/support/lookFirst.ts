@@ -44,6 +44,7 @@ async function pauseWhereLastPressed(element: Element, { afterPress, beforePress
     ({ clientX: x, clientY: y }) => x > left - 24 && x < right + 24 && y > top - 24 && y < bottom + 24,
   );
   if (!last) return;
-  const pause = Math.max(last.timeStamp + afterPress - performance.now(), beforePress);
-  await new Promise((done) => setTimeout(done, pause));
+  const rest = last.timeStamp + afterPress - performance.now();
+  const pause = Math.max(rest, last === page.clicks[0] ? beforePress : 0);
+  if (pause > 0) await new Promise((done) => setTimeout(done, pause));
 }
