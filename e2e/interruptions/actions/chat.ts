@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { composerField, sendButton } from '../../support/composer';
 import { drawer, goByDrawer, openDrawer } from '../../support/drawer';
@@ -10,6 +11,12 @@ async function prepareChat({ ask }: Scene, message: string) {
   await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
   return chatId;
 }
+
+/** In the open drawer, which may have read its title before it got another. */
+const newestChat = (page: Page) =>
+  drawer(page)
+    .getByRole('button', { name: /^(Hello|New Chat|Worth sharing)/ })
+    .first();
 
 const inChat = {
   thing: ({ record }: Scene) => `/api/chats/${record}`,
@@ -62,9 +69,7 @@ export default [
     async open({ page }) {
       await followLink(page, '/');
       await openDrawer(page);
-      await drawer(page)
-        .getByRole('button', { name: /^Worth sharing/ })
-        .click({ button: 'right' });
+      await newestChat(page).click({ button: 'right' });
       await topButton(page, 'Share').click();
     },
     write: ({ page, text }) => page.getByLabel('Password (optional)').fill(text),
@@ -80,9 +85,7 @@ export default [
     async open({ page }) {
       await followLink(page, '/');
       await openDrawer(page);
-      await drawer(page)
-        .getByRole('button', { name: /^New Chat/ })
-        .click({ button: 'right' });
+      await newestChat(page).click({ button: 'right' });
       await topButton(page, 'Rename').click();
     },
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Chat title' }).fill(text),

@@ -6,7 +6,7 @@ import type { Action, Scene } from '../action';
 import { entries, rows } from '../count';
 
 const caption = (page: Page, text: string) =>
-  page.getByRole('dialog', { name: 'Live voice' }).getByText(text);
+  page.getByRole('dialog', { name: 'Live voice' }).getByText(text).first();
 const hangUp = ({ page }: Scene) => topButton(page, 'End session').click();
 
 export default [
