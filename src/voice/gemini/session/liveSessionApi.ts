@@ -99,7 +99,7 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
-  // The service knows the turns by their ids. On a dead line a second deadline would hold up the end of the call.
+  // The service knows the turns by their ids.
   const answer = await withRequestDeadline(
     (signal) => makeSure(() => callApi(apiPath`gemini-live/save`, { body, signal })),
     SAVE_DEADLINE_MS,
