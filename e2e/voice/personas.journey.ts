@@ -47,7 +47,7 @@ test('a persona is made, heard and used, and the call is steered from its dock a
   await field(page, 'INSTRUCTIONS').fill('Cheer me on, and keep it short.');
   await radio(page, 'Fenrir, Excitable').click();
   await radio(page, 'Nepali').click();
-  await radio(page, 'Accent color #8b5cf6').click();
+  await radio(page, 'Accent color Purple').click();
   await look('editor-end');
   await button(page, 'Save persona').click();
   await button(page, 'Coach').click();
