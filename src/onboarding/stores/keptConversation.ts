@@ -2,25 +2,34 @@ import type { Store } from '@/services/createStore';
 import { keptRecords } from '@/services/kept';
 import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 import { type Stop, watch } from '@/services/watchStores';
+import {
+  CONNECTION_RESULTS,
+  isOnboardingConnectableApp,
+  type OnboardingConnection,
+} from '../data/connectableApps';
 import { newMessage, typedTranscript } from '../data/conversation';
 import { hasConversation, type OnboardingState } from './onboardingState';
 
 export type KeptConversation = Pick<
   OnboardingState,
   'phase' | 'sessionId' | 'languageCode' | 'firstName' | 'messages' | 'draft' | 'unbuilt'
->;
+> & { apps: OnboardingConnection[] };
 
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The signed-in user's. */
 const record = () => records.at('v1');
 
 /** Keeps what the user has said beyond a restart of the app, until a workspace is made of it. */
-export function keepConversation(state: Store<OnboardingState>): Stop {
+export function keepConversation(
+  state: Store<OnboardingState>,
+  suggested: Store<OnboardingConnection[]>,
+): Stop {
   const own = record();
-  return watch([state], () => {
+  return watch([state, suggested], () => {
     const now = state.snapshot();
     const { phase, sessionId, languageCode, firstName, messages, draft, unbuilt } = now;
-    const kept: KeptConversation = { phase, sessionId, languageCode, firstName, messages, draft, unbuilt };
+    const said = { phase, sessionId, languageCode, firstName, messages, draft, unbuilt };
+    const kept: KeptConversation = { ...said, apps: suggested.snapshot() };
     void (hasConversation(now) ? own.write(kept) : own.remove());
   });
 }
@@ -45,6 +54,12 @@ export async function readKeptConversation(): Promise<KeptConversation | null> {
           phase: phase === 'voice' ? 'voice' : 'typing',
         }
       : null,
+    // Each gets a new sign-in page when it is connected.
+    apps: asRecords(stored.apps, ({ app, status, reason }) => ({
+      app: asText(app) ?? '',
+      status: asOneOf(CONNECTION_RESULTS, status) ?? ('suggested' as const),
+      reason: asAnyText(reason),
+    })).filter(({ app }) => isOnboardingConnectableApp(app)),
   };
 }
 

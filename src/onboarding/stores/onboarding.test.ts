@@ -188,6 +188,8 @@ test('a typed conversation goes on after a restart, and after a way back to the 
 
   const restarted = await restart();
   expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });
+  // The reply has suggested it.
+  expect(restarted.connectionList.snapshot()).toMatchObject([{ app: 'gmail', status: 'suggested' }]);
   restarted.backToLanguage();
   await restarted.startTypedOnboarding();
   expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });

@@ -122,7 +122,7 @@ export function createOnboarding() {
       }
       await chooseLanguage((stored ?? kept)?.languageCode ?? resolveUiLocale(start.language));
       if (signal.aborted) return;
-      stopKeeping = keepConversation(state);
+      stopKeeping = keepConversation(state, connections.connectionList);
       if (stored)
         return enter('reveal', {
           firstName: stored.firstName,
@@ -140,9 +140,10 @@ export function createOnboarding() {
   }
 
   /** After a restart of the app. */
-  function goOn(kept: KeptConversation) {
-    const { phase, unbuilt, messages } = kept;
-    enter(phase, kept);
+  function goOn({ apps, ...conversation }: KeptConversation) {
+    const { phase, unbuilt, messages } = conversation;
+    connections.connectionList.set(apps);
+    enter(phase, conversation);
     if (phase === 'generating' && unbuilt) void buildWorkspace({ ...unbuilt, resumedAt: Date.now() });
     // Its reply was cut off.
     if (phase === 'typing' && messages.at(-1)?.role === 'user') void askForReply();
