@@ -7,6 +7,7 @@ import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
+import { runningCall } from '@/voice/engine/runningCall';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
@@ -129,6 +130,17 @@ test('a task that begins shows its chat, but calls nobody away from another conv
   openConversation(chat, null);
   emitVoiceWorkHandoff(ours);
   expect(chatIdOf(chat)).toBeNull();
+  emitVoiceWorkHandoff(ours, { isAsked: true });
+  expect(chatIdOf(chat)).toBe(ours);
+});
+
+test('the way back to a call moves no other chat screen', async () => {
+  const { chat, ours, other } = await startCall('disconnected');
+  openConversation(chat, other);
+  runningCall.set(createChatLive());
+  emitVoiceWorkHandoff(ours, { isAsked: true });
+  expect(chatIdOf(chat)).toBe(other);
+  runningCall.set(null);
   emitVoiceWorkHandoff(ours, { isAsked: true });
   expect(chatIdOf(chat)).toBe(ours);
 });

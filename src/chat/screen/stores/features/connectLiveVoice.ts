@@ -14,6 +14,7 @@ import {
   type LiveVoiceState,
   NO_CALL_MESSAGE,
 } from '@/voice/engine/liveVoice';
+import { runningCall } from '@/voice/engine/runningCall';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
@@ -119,6 +120,9 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     ),
     followWork(chat),
     onVoiceWorkHandoff((event) => {
+      // A notification may have laid this screen over the one whose call it is.
+      const running = runningCall.snapshot();
+      if (running && running !== call) return;
       if (!event.isAsked && isWriting()) postponed = event;
       else if (event.isAsked || isAtCall()) takeOver(event.chatId);
     }),
