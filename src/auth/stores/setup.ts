@@ -3,7 +3,7 @@ import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asText } from '@/services/parse';
 import { tokenClaims } from '@/services/session/tokenClaims';
-import { onUserChange } from '@/services/session/userChange';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { checkAIConsentStatus, checkOnboardingStatus } from '../data/consentStatus';
 
 const LANDINGS = {
@@ -30,8 +30,9 @@ export async function findLanding(accessToken: string, { isShownAround = false }
   ]);
   const needsOnboarding = onboarding.needsOnboarding && !isShownAround;
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
-  setup.set(step);
   const userId = asText(tokenClaims(accessToken).sub);
+  // An answer that comes when somebody else has signed in says nothing of them.
+  if ([null, userId].includes(signedInUserId())) setup.set(step);
   if (step === 'done' && onboarding.isKnown && consent.isKnown && userId)
     await keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
   return LANDINGS[step];
