@@ -258,6 +258,22 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   expect(unsentOfUser()).toEqual([]);
 });
 
+test('a note to a run waits in its field while its user is signed out', async () => {
+  const { show } = await draftPlan();
+  const first = show();
+  const user = signedInUserId();
+  runPlan(first.card);
+  await untilAsked(first.card);
+  first.card.typed.note.set('Keep it cheap');
+  noteSignedInUser(null);
+  first.stop();
+  noteSignedInUser(user);
+  const { card } = show();
+  await untilAsked(card);
+  expect(card.typed.note.snapshot()).toBe('Keep it cheap');
+  cancelPlanRun(card);
+});
+
 test('an edit that a sign-out has overtaken goes out when its user is back', async () => {
   const { show } = await draftPlan();
   const first = show();

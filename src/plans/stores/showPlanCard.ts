@@ -69,13 +69,17 @@ let lastUnnamed = 0;
 const setShown = (card: PlanCardSession, isShown: boolean) =>
   changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
 
-/** What the user has changed and the service doesn't have yet waits until they are back, as a form does. */
+/** What the user has changed or written, and the service doesn't have yet, waits until they are back. */
 onUserChange(() => {
   for (const [key, life] of cards) {
-    const isKept = isEditable(life.card) && holdsUnsent(life.card);
+    const { card } = life;
+    const isKept = holdsUnsent(card) || Object.values(card.typed).some((field) => field.snapshot().trim());
     life.stop?.();
     life.stop = undefined;
     if (!isKept) cards.delete(key);
+    // Whatever is under way is looked for anew.
+    else if (!isEditable(card))
+      life.card = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
   }
 });
 
