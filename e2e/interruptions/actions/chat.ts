@@ -12,11 +12,13 @@ async function prepareChat({ ask }: Scene, message: string) {
   return chatId;
 }
 
-/** In the open drawer, which may have read its title before it got another. */
-const newestChat = (page: Page) =>
-  drawer(page)
-    .getByRole('button', { name: /^(Hello|New Chat|Worth sharing)/ })
-    .first();
+/** Another device has made the chat: the drawer may show an older list. */
+async function openMenuOf(page: Page, title: RegExp) {
+  await followLink(page, '/');
+  await openDrawer(page);
+  await topButton(page, 'Refresh').click();
+  await drawer(page).getByRole('button', { name: title }).first().click({ button: 'right' });
+}
 
 const inChat = {
   thing: ({ record }: Scene) => `/api/chats/${record}`,
@@ -67,9 +69,7 @@ export default [
       return id;
     },
     async open({ page }) {
-      await followLink(page, '/');
-      await openDrawer(page);
-      await newestChat(page).click({ button: 'right' });
+      await openMenuOf(page, /^Worth sharing/);
       await topButton(page, 'Share').click();
     },
     write: ({ page, text }) => page.getByLabel('Password (optional)').fill(text),
@@ -83,9 +83,7 @@ export default [
     name: 'a chat’s name',
     prepare: (scene) => prepareChat(scene, 'Hello'),
     async open({ page }) {
-      await followLink(page, '/');
-      await openDrawer(page);
-      await newestChat(page).click({ button: 'right' });
+      await openMenuOf(page, /^New Chat/);
       await topButton(page, 'Rename').click();
     },
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Chat title' }).fill(text),
