@@ -2,7 +2,7 @@ import Square from 'lucide-react-native/icons/square';
 import SquareCheck from 'lucide-react-native/icons/square-check';
 import { memo, type ReactNode } from 'react';
 import { View } from 'react-native';
-import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MessageCode } from './code/MessageCode';
@@ -31,12 +31,10 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
   code_block: ({ node }) => <MessageCode content={trimBlankLines(node.content)} />,
 };
 
-/** `gap` is the space above it. */
+/** `gap` is the space above it. An item of an outermost list stands in the list that its text draws. */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
   return (
-    <TextBlock gap={gap}>
-      <Block node={node} />
-    </TextBlock>
+    <TextBlock gap={gap}>{isList(node.type) ? <ListItems node={node} /> : <Block node={node} />}</TextBlock>
   );
 });
 
@@ -70,20 +68,25 @@ function Quote({ node }: BlockProps) {
 
 function List({ node }: BlockProps) {
   const { styles } = useMarkdown();
-  const first = Number(node.attributes.marker ?? 1);
-  const isNumbered = node.type === 'ordered_list';
   return (
     <View role="list" style={styles.list}>
-      {node.children.map((item, index) => (
-        <View key={item.key} role="listitem" style={styles.list_item}>
-          <ItemMark task={item.attributes.task} number={isNumbered ? first + index : undefined} />
-          <View style={styles.list_item_content}>
-            <Blocks nodes={item.children} />
-          </View>
-        </View>
-      ))}
+      <ListItems node={node} />
     </View>
   );
+}
+
+function ListItems({ node }: BlockProps) {
+  const { styles } = useMarkdown();
+  const first = Number(node.attributes.marker ?? 1);
+  const isNumbered = node.type === 'ordered_list';
+  return node.children.map((item, index) => (
+    <View key={item.key} role="listitem" style={styles.list_item}>
+      <ItemMark task={item.attributes.task} number={isNumbered ? first + index : undefined} />
+      <View style={styles.list_item_content}>
+        <Blocks nodes={item.children} />
+      </View>
+    </View>
+  ));
 }
 
 type Mark = { task: MarkdownNode['attributes']['task']; number: number | undefined };

@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { type BlockGap, blockGap } from '@/markdown/data/blockGap';
-import { readMarkdown } from '@/markdown/data/markdownDocument';
-import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { joinLists, readMarkdown } from '@/markdown/data/markdownDocument';
+import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { MathExpression } from '@/markdown/data/math';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
@@ -79,11 +79,24 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
 type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined; gapBetween: BlockGap };
 
 const Section = memo(function Section({ blocks, typeAbove, gapBetween }: SectionProps) {
+  const groups = joinLists(blocks);
   return (
     <TextColumn>
-      {blocks.map((block, index) => {
-        const above = index ? blocks[index - 1]?.type : typeAbove;
-        return <MarkdownBlock key={block.key} node={block} gap={above ? gapBetween(above, block.type) : 0} />;
+      {groups.map((group, place) => {
+        const drawn = group.map((block, index) => {
+          const above = (group[index - 1] ?? groups[place - 1]?.at(-1))?.type ?? typeAbove;
+          return (
+            <MarkdownBlock key={block.key} node={block} gap={above ? gapBetween(above, block.type) : 0} />
+          );
+        });
+        const [first] = group;
+        return isList(first.type) ? (
+          <TextColumn key={first.key} role="list">
+            {drawn}
+          </TextColumn>
+        ) : (
+          drawn
+        );
       })}
     </TextColumn>
   );

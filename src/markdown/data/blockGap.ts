@@ -1,4 +1,4 @@
-import type { MarkdownNodeType } from './markdownNodes';
+import { isList, type MarkdownNodeType } from './markdownNodes';
 
 const spaces: Partial<Record<MarkdownNodeType, { above: number; below: number }>> = {
   heading1: { above: 24, below: 12 },
@@ -8,8 +8,6 @@ const spaces: Partial<Record<MarkdownNodeType, { above: number; below: number }>
   hr: { above: 20, below: 20 },
 };
 const ordinary = { above: 12, below: 12 };
-
-const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type === 'ordered_list';
 
 export const BETWEEN_ITEMS = 7;
 

@@ -1,7 +1,7 @@
 import type { Env } from 'markdown-it';
 import { beginsWith } from './beginsWith';
 import { keepUnchanged } from './keepUnchanged';
-import { type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
+import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { markdownParser } from './markdownParser';
 import type { MathExpression } from './math';
 import { endsInFence, withoutHalfLine } from './openEnd';
@@ -20,6 +20,23 @@ export type MarkdownDocument = {
 };
 
 const SECTION_LENGTH = 16;
+/** A list is drawn, and heard, as one as far as it stands in one section. */
+const LONGEST_SECTION = 200;
+
+/** Whether a block goes on with the list of the one above it. */
+const continuesList = (above: MarkdownNode | undefined, { type }: MarkdownNode) =>
+  isList(type) && above?.type === type;
+
+/** The items of each list together, every other block on its own. */
+export function joinLists(blocks: MarkdownNode[]) {
+  const groups: [MarkdownNode, ...MarkdownNode[]][] = [];
+  for (const block of blocks) {
+    const group = groups.at(-1);
+    if (group && continuesList(group[0], block)) group.push(block);
+    else groups.push([block]);
+  }
+  return groups;
+}
 
 /** The part that later text can't change, except for links whose address stands further down. */
 type Finished = {
@@ -84,14 +101,18 @@ function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
 
 function intoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
   const sections: MarkdownNode[][] = [];
-  for (let start = 0; start < blocks.length; start += SECTION_LENGTH) {
-    const section = blocks.slice(start, start + SECTION_LENGTH);
-    const before = previous[sections.length];
+  for (const [index, block] of blocks.entries()) {
+    const section = sections.at(-1);
+    const room = continuesList(blocks[index - 1], block) ? LONGEST_SECTION : SECTION_LENGTH;
+    if (section && section.length < room) section.push(block);
+    else sections.push([block]);
+  }
+  return sections.map((section, place) => {
+    const before = previous[place];
     const isSame =
       before?.length === section.length && section.every((block, index) => block === before[index]);
-    sections.push(isSame ? before : section);
-  }
-  return sections;
+    return isSame ? before : section;
+  });
 }
 
 type Reading = ReturnType<typeof readBlocks>;
@@ -124,7 +145,7 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
 
 /** A list can be as long as the whole text, so each item of an outermost one is a block of its own. */
 function itemsApart(node: MarkdownNode): MarkdownNode[] {
-  if (node.type !== 'bullet_list' && node.type !== 'ordered_list') return [node];
+  if (!isList(node.type)) return [node];
   const first = Number(node.attributes.marker ?? 1);
   return node.children.map((item, index) => ({
     ...node,

@@ -72,6 +72,8 @@ const isParserName = (name: string): name is ParserName => Object.hasOwn(nodeTyp
 
 export type MarkdownNodeType = (typeof nodeTypes)[ParserName] | 'textgroup' | 'math' | 'citation';
 
+export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type === 'ordered_list';
+
 const isBreak = ({ type }: MarkdownNode) => type === 'softbreak' || type === 'hardbreak';
 
 /** A hostile text nests thousands of marks, and each level costs a call when it's drawn. */

@@ -4,4 +4,6 @@ import type { PropsWithChildren } from 'react';
  * A view is a flexible column, and browsers lay out everything in such a column again as soon as its
  * height changes. For a long text that takes longer than all the rest.
  */
-export const TextColumn = ({ children }: PropsWithChildren) => <div>{children}</div>;
+export const TextColumn = ({ role, children }: PropsWithChildren<{ role?: 'list' }>) => (
+  <div role={role}>{children}</div>
+);
