@@ -1,17 +1,26 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { expectWarning } from './kit/complaints';
 import { say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, openSignedIn, press, see } from './kit/walk';
+import { fill, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
 
 const page = (title: string) =>
   until(`the page ${title}`, () => screen.queryAllByLabelText(title).find(({ props }) => props.source?.html));
 const endPage = async (title: string) =>
   fireEvent(await page(title), 'renderProcessGone', { nativeEvent: {} });
 
-test('a phone edits a document, exports it, and runs a page', async () => {
-  await openSignedIn();
+test('a phone lists a project, edits a document, exports it, and runs a page', async () => {
+  await openSignedIn({ user: { attachedProjects: true } });
+  await say('Ahoy');
+  await press('Projects in this chat: 2');
+  await press(/^Untitled project/);
+  await see('sketches.txt');
+  const project = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Modal').at(-1);
+  expect(project && keptClearOfStatusBar(project).length > 0).toBe(Platform.OS === 'android');
+  await press('Back');
+
   await say('document');
   await see('Lip balm');
   await press('Edit');

@@ -69,7 +69,7 @@ test('whoever waits for an answer hears that the line has dropped', async () => 
   const user = await signInNewUser();
   const dropWithin = (path: string) =>
     prepareService('/local/faults', { for: user.id, path, halveAnswer: true });
-  const readFolders = async (request = {}) => (await fetchAsUser(apiPath`chat-folders`, request)).json();
+  const readFolders = async (request = {}) => (await fetchAsUser(apiPath`chat-folders`, request)).text();
 
   await dropWithin('/api/chat-folders');
   await expect(readFolders()).rejects.toThrow();
@@ -79,7 +79,7 @@ test('whoever waits for an answer hears that the line has dropped', async () => 
   expectWarning(/Network request failed/);
   await dropWithin('/backend/sg/auth/v1/token');
   expect(await refreshSession()).toMatchObject({ user: { id: user.id } });
-  expect(await readFolders()).toEqual({ folders: [] });
+  expect(JSON.parse(await readFolders())).toEqual({ folders: [] });
 
   const all = supabase.from('chats').select('id', { count: 'exact', head: true });
   expect(await all).toMatchObject({ count: 0, error: null });

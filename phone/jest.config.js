@@ -2,6 +2,9 @@ const { phone, translateFor } = require('../scripts/jest/projects');
 
 const GESTURES = '<rootDir>/node_modules/react-native-gesture-handler/src';
 
+// It tells the app's code which `fetch` to use.
+require('../metro.config.js');
+
 // A phone registers for push at every sign-in, which needs these.
 process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ??= 'walks';
 process.env.GOOGLE_SERVICES_FILE ??= './google-services.json';

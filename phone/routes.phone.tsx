@@ -1,7 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { screen, within } from '@testing-library/react-native';
 import { type Href, router } from 'expo-router';
-import { Platform, StyleSheet } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { Platform } from 'react-native';
 import { listLibraryProjects } from '@/library/projects/data/libraryProjects';
 import { fetchMeetings } from '@/meetings/data/meetingsApi';
 import { fetchRecipes } from '@/recipes/data/recipes';
@@ -10,7 +9,7 @@ import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { findComposer } from './kit/composer';
 import { until } from './kit/until';
-import { goTo, openSignedIn, see } from './kit/walk';
+import { goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
 
 /** Their walks begin before the user is in: signIn and onboarding. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
@@ -87,15 +86,18 @@ test('a phone starts lightly, and opens every route', async () => {
   await see('Open documents');
   goTo(`${contextAddress}/brand-kit` as Href);
   await see(/^(?:No brand kit yet|Identity)$/);
+  // As a tapped notification leads there.
+  const [meetingAddress] = routes['meeting/[id]'] ?? [];
+  goTo(meetingAddress as Href);
+  await press('Transcript', 'tab');
+  await press(/^Edit speaker/);
   const sheets = screen.UNSAFE_root.findAll(
     ({ type, props }) => /^RNS(?:Modal)?Screen$/.test(String(type)) && props.stackPresentation === 'modal',
   );
-  expect(sheets).toHaveLength(2);
-  const bandsIn = (view: (typeof sheets)[0]) =>
-    view.findAll(
-      ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
-    );
-  expect(sheets.flatMap(bandsIn).length > 0).toBe(Platform.OS === 'android');
+  expect(sheets).toHaveLength(3);
+  const field = () => sheets[2] && within(sheets[2]).queryByLabelText('Speaker label for this meeting');
+  await until('the form above the meeting', field);
+  expect(sheets.flatMap(keptClearOfStatusBar).length > 0).toBe(Platform.OS === 'android');
   router.dismissAll();
 
   goTo('/discover-contexts');

@@ -179,6 +179,9 @@ function installPhoneNetwork() {
   const { fetch, Headers, Request, Response } = require('whatwg-fetch');
   install({ fetch, Headers, Request, Response });
   connectStreamedFetch();
+  // As Expo does at the start of the app, unless the build says otherwise.
+  if (process.env.EXPO_PUBLIC_USE_RN_FETCH !== '1')
+    install({ fetch: require('expo/src/winter/fetch').fetch });
 }
 
 module.exports = { installPhoneNetwork, send };

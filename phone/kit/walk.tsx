@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ExpoRoot, type Href, router } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { queryClient } from '@/services/queryClient';
 import { signInNewUser } from '@/testing/testUser';
 import { findComposer } from './composer';
@@ -65,6 +67,12 @@ export function layOut(size = { width: 390, height: 844 }) {
     for (const { props } of views) props.onLayout(event);
   });
 }
+
+/** What leaves room for the status bar. In a sheet of iOS, which begins below it, that is an empty band. */
+export const keptClearOfStatusBar = (view: typeof screen.UNSAFE_root) =>
+  view.findAll(
+    ({ props }) => StyleSheet.flatten(props.style)?.paddingTop === initialWindowMetrics?.insets.top,
+  );
 
 /** Android's back button: it is the top window's, and in the app's own the latest listener that wants it gets it. */
 export const pressBack = () =>
