@@ -159,10 +159,12 @@ test.each([
   ['limits the renewals of an address', { status: 429, code: 'over_request_rate_limit' }],
   ['is busy with another renewal', { status: 409, code: 'conflict' }],
   ['stands behind a filter that refuses', { status: 403, code: 'FAULT' }],
+  ['falls silent within its answer', { status: 200, code: null }],
 ])('a session whose token has expired outlasts a service that %s', async (_, { status, code }) => {
   const app = startApp();
   const { user } = await signIn(app);
-  globalThis.fetch = async () => Response.json({ code }, { status });
+  globalThis.fetch = async () =>
+    code ? Response.json({ code }, { status }) : new Response(new ReadableStream(), { status });
   jest.useFakeTimers({ now: Date.now() + 2 * 3600_000 });
   const refresh = expect(app.refreshSession()).rejects.toThrow();
   await jest.advanceTimersByTimeAsync(60_000);
