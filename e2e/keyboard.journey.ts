@@ -100,6 +100,9 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await say(page, 'invitation');
   await pressAndTab(page.getByRole('button', { name: 'Skip this' }));
   await expect(page.getByRole('button', { name: 'Open in canvas' })).toBeFocused();
+  // Here the browser refuses its clipboard, and the text takes the other way there.
+  await page.getByRole('button', { name: 'Copy message' }).last().press('Enter');
+  await expect(page.getByRole('button', { name: 'Copied' })).toBeFocused();
 
   await chooseTool(page, 'Attach files');
   const chooser = page.waitForEvent('filechooser');
