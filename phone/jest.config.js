@@ -40,6 +40,7 @@ const config = {
   rootDir: phone.rootDir,
   // The first run translates the whole app while the walk waits.
   testTimeout: 300_000,
+  reporters: ['default', '<rootDir>/scripts/jest/endWorkers.js'],
   maxWorkers: '40%',
   // A worker keeps every app that it has loaded.
   workerIdleMemoryLimit: '1500MB',

@@ -1,14 +1,5 @@
-const { setFlagsFromString } = require('node:v8');
-const { runInNewContext } = require('node:vm');
+const { setMaxListeners } = require('node:events');
 const { TestEnvironment } = require('jest-environment-node');
-
-setFlagsFromString('--expose-gc');
-const collectGarbage = runInNewContext('gc');
-/** In bytes. Of a worker with much more, the system clears away the memory for longer than Jest waits. */
-const LARGEST_HEAP = 400e6;
-
-// Jest kills a worker that is still there half a second after its dismissal, from which on it listens no more.
-process.on('removeListener', (event) => event === 'message' && process.exit());
 
 /**
  * An app never ends by itself: its timers renew tokens and keep sockets alive. So after each file
@@ -20,6 +11,7 @@ module.exports = class extends TestEnvironment {
   constructor(...context) {
     super(...context);
     const { signal } = this.#switch;
+    setMaxListeners(0, signal);
     const timers = new Set();
     for (const name of ['setTimeout', 'setInterval']) {
       this.global[name] = new Proxy(this.global[name], {
@@ -38,6 +30,5 @@ module.exports = class extends TestEnvironment {
   async teardown() {
     this.#switch.abort();
     await super.teardown();
-    if (process.memoryUsage().heapUsed > LARGEST_HEAP) collectGarbage();
   }
 };
