@@ -7,10 +7,11 @@ test('a phone joins a call from the home, renames a chat and puts it into a fold
   await openSignedIn({
     user: { calendar: true, contexts: true, history: { chats: 3, numbered: true, folders: ['Trips'] } },
   });
-  await see(/^Prep for Crew briefing/);
   await press('Upcoming', 'tab');
   await press('Join: Crew briefing');
   await until('the call to open', () => device.openedLinks.length > 0);
+  await press('For you', 'tab');
+  await see(/^Prep for Crew briefing/);
 
   await press('All chats');
   fireEvent(await find('button', / 2$/), 'longPress');

@@ -231,7 +231,7 @@ test('a recording that is stopped offline goes out when the connection is back',
     await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
   }).toPass({ intervals: [100] });
   await expectReloadAsks(page);
-  await expect(page.getByText(/is still on this device/)).toBeVisible();
+  await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await look('still on this device');
   await press(page, 'OK');
 
@@ -249,11 +249,12 @@ test('a stop lets go of the app though the line stalls without failing', async (
   await press(page, 'Stop and save recording');
   await expect(page.getByText('Saving final segments…')).toBeVisible();
   await page.clock.fastForward(31_000);
-  await expect(page.getByText(/is still on this device/)).toBeVisible();
+  await expect(page.getByRole('dialog').getByText(/is still on this device/)).toBeVisible();
   await expect(page).toHaveURL(/\/meeting\//);
 
-  await page.unroute('**/api/meetings/**');
+  // This page sends nothing more: what it began then would come twice.
   await page.goto('/local');
+  await page.unroute('**/api/meetings/**');
   await page.goto('/meetings');
   await expectDelivered(page, person, 'Stalled', 1);
 });
