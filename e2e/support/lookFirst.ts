@@ -37,7 +37,9 @@ async function pauseWhereLastPressed(element: Element, { afterPress, beforePress
   if (!page.clicks) {
     const clicks: MouseEvent[] = [];
     page.clicks = clicks;
-    addEventListener('click', (event) => clicks.unshift(event), true);
+    // Not those of scripts or keys, which have no place.
+    const note = (event: MouseEvent) => event.isTrusted && event.detail > 0 && clicks.unshift(event);
+    addEventListener('click', note, true);
   }
   const { left, right, top, bottom } = element.getBoundingClientRect();
   const last = page.clicks.find(
