@@ -114,6 +114,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await choice('Unlisted').click();
   await expect.poll(statusForOthers).toBe(200);
   await button(sheet, 'Close').click();
+  await expect(sheet).toBeHidden();
   await topButton(page, 'Share').click();
   await choice('Private').click();
   await expect(sheet.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
