@@ -1,7 +1,9 @@
 import type { Store } from '@/services/createStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
 import { keptRecords } from '@/services/kept';
 import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
-import { type Stop, watch } from '@/services/watchStores';
+import { debounce } from '@/services/timing';
+import { type Stop, stopAll, watch } from '@/services/watchStores';
 import {
   CONNECTION_RESULTS,
   isOnboardingConnectableApp,
@@ -15,6 +17,8 @@ export type KeptConversation = Pick<
   'phase' | 'sessionId' | 'languageCode' | 'firstName' | 'messages' | 'draft' | 'unbuilt'
 > & { apps: OnboardingConnection[] };
 
+const SAVE_PAUSE_MS = 300;
+
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The signed-in user's. */
 const record = () => records.at('v1');
@@ -25,13 +29,18 @@ export function keepConversation(
   suggested: Store<OnboardingConnection[]>,
 ): Stop {
   const own = record();
-  return watch([state, suggested], () => {
+  const save = debounce(() => {
     const now = state.snapshot();
     const { phase, sessionId, languageCode, firstName, messages, draft, unbuilt } = now;
     const said = { phase, sessionId, languageCode, firstName, messages, draft, unbuilt };
     const kept: KeptConversation = { ...said, apps: suggested.snapshot() };
     void (hasConversation(now) ? own.write(kept) : own.remove());
-  });
+  }, SAVE_PAUSE_MS);
+  return stopAll([
+    watch([state, suggested], save),
+    onForegroundChange((isActive) => isActive || save.flush()),
+    save.flush,
+  ]);
 }
 
 export const forgetConversation = () => record().remove();

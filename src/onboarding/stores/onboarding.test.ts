@@ -1,6 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { createStore } from '@/services/createStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { prepareService, signInNewUser } from '@/testing/testUser';
@@ -12,6 +14,10 @@ import { readKeptConversation } from './keptConversation';
 import { createOnboarding, type Onboarding } from './onboarding';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: jest.fn(() => () => {}),
+}));
 
 /** Like the real one, it keeps the turns until they are saved, and empties them then. */
 function standInEngine() {
@@ -195,6 +201,25 @@ test('a typed conversation goes on after a restart, and after a way back to the 
   expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });
 
   await restarted.skipOnboarding();
+  expect(await readKeptConversation()).toBeNull();
+});
+
+test('what is typed is stored once the user pauses, or leaves the app, and never after a skip', async () => {
+  const { onboarding } = await beginCall();
+  await onboarding.startTypedOnboarding();
+  const stored = jest.spyOn(keyValueStore, 'setItem');
+  for (const draft of ['M', 'Mo', 'Mos', 'Most']) onboarding.write(draft);
+  await waitFor(async () => expect(await readKeptConversation()).toMatchObject({ draft: 'Most' }));
+  expect(stored).toHaveBeenCalledTimes(1);
+
+  onboarding.write('Mostly');
+  for (const [tell] of jest.mocked(onForegroundChange).mock.calls) tell(false, 'background');
+  expect(await readKeptConversation()).toMatchObject({ draft: 'Mostly' });
+
+  onboarding.write('Mostly boats');
+  await onboarding.skipOnboarding();
+  onboarding.write('Late');
+  await wait(400);
   expect(await readKeptConversation()).toBeNull();
 });
 
