@@ -1,5 +1,8 @@
+import { router } from 'expo-router';
+import { setup } from '@/auth/stores/setup';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
+import { settle } from '@/testing/testClock';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
 import { testPlace } from '@/testing/testPlace';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
@@ -8,6 +11,8 @@ import { endCallForRecording } from './endCallForRecording';
 import type { ChatLiveSources } from './liveEngines';
 import { normalizeLiveVoiceConfig } from './liveVoiceConfig';
 import { runningCall } from './runningCall';
+
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
 const PREFERS_GPT = { eligible: true, available: true, preference: 'gpt-live' };
 
@@ -63,6 +68,23 @@ test('"Go to chat" waits for no engine', () => {
   stop();
   void call.disconnect();
   expect(handOffs).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['done', 'connected', []],
+  ['consent', 'disconnected', [['/(auth)/ai-consent']]],
+] as const)('a call waits while the consent is checked, and with "%s" is %s', async (step, state, led) => {
+  jest.mocked(router.replace).mockClear();
+  setup.set('checking');
+  const { call, loadEngine } = setUp({});
+  const connecting = call.connect();
+  await settle();
+  expect([call.snapshot().connectionState, loadEngine.mock.calls]).toEqual(['connecting', []]);
+
+  setup.set(step);
+  await connecting;
+  setup.set('done');
+  expect([call.snapshot().connectionState, jest.mocked(router.replace).mock.calls]).toEqual([state, led]);
 });
 
 test('what an engine tells during a call is not the error of the call that was hung up', async () => {

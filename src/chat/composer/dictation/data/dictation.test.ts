@@ -1,3 +1,5 @@
+import { router } from 'expo-router';
+import { setup } from '@/auth/stores/setup';
 import { registerHost } from '@/services/alerts';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { pollUntil, wait } from '@/services/timing';
@@ -11,6 +13,7 @@ const mockDevice = {
   onStart() {},
 };
 
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 // Files are `blob:` addresses here, as in a browser.
 jest.mock('@/services/device/files/localFiles', () => require('@/services/device/files/localFiles.web'));
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
@@ -141,6 +144,21 @@ test('a start that is cancelled at its last step leaves the microphone off, with
   mockDevice.onStart = input.cancel;
   await input.start();
   expect([input.status.snapshot(), alerts]).toEqual(['idle', []]);
+});
+
+test('nobody is heard before they have agreed to that, also while it is being checked', async () => {
+  setup.set('checking');
+  const socketsBefore = sockets.length;
+  const input = createInput();
+  mockDevice.onStart = jest.fn();
+  const starting = input.start();
+  await wait(50);
+  setup.set('consent');
+  await starting;
+  setup.set('done');
+  expect(mockDevice.onStart).not.toHaveBeenCalled();
+  expect([input.status.snapshot(), sockets.length]).toEqual(['idle', socketsBefore]);
+  expect(router.replace).toHaveBeenCalledWith('/(auth)/ai-consent');
 });
 
 test('a refusal is explained, and the question for leave does not count as leaving the app', async () => {
