@@ -258,19 +258,26 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   expect(unsentOfUser()).toEqual([]);
 });
 
-test('a note to a run waits in its field while its user is signed out', async () => {
+test('a note to a run and an answer to its step wait in their fields while their user is signed out', async () => {
   const { show } = await draftPlan();
   const first = show();
   const user = signedInUserId();
   runPlan(first.card);
   await untilAsked(first.card);
   first.card.typed.note.set('Keep it cheap');
+  await until(() => first.card.state.snapshot().questions.office);
+  const answer = { next: { selected: [], text: 'Write to them', files: [] } };
+  changeStepDrafts(first.card, 'office', () => answer);
   noteSignedInUser(null);
   first.stop();
   noteSignedInUser(user);
   const { card } = show();
   await untilAsked(card);
   expect(card.typed.note.snapshot()).toBe('Keep it cheap');
+  expect(card.state.snapshot()).toMatchObject({
+    expandedKey: 'office',
+    questions: { office: { drafts: answer, answer: { status: 'held' } } },
+  });
   cancelPlanRun(card);
 });
 

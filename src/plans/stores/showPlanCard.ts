@@ -21,7 +21,7 @@ import {
 import { withReply } from './replyInCard';
 import { startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
-import { openedStep, openQuestionOf } from './stepQuestions';
+import { begunQuestions, openedStep, openQuestionOf } from './stepQuestions';
 
 /**
  * The cards that their user has seen, by their reply. Each stays: it knows what the service has taken since the
@@ -77,11 +77,17 @@ onUserChange(() => {
     life.stop?.();
     life.stop = undefined;
     if (!isKept) cards.delete(key);
-    // Whatever is under way is looked for anew.
-    else if (!isEditable(card))
-      life.card = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
+    else if (!isEditable(card)) life.card = withoutRun(card);
   }
 });
+
+/** With all that its user has written. The run is looked for anew. */
+function withoutRun(card: PlanCardSession): PlanCardSession {
+  const { expandedKey, questions } = card.state.snapshot();
+  const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
+  patch(next.state, { expandedKey, questions: begunQuestions(questions) });
+  return next;
+}
 
 function isUnfinished(card: PlanCardSession) {
   const { runState, isAmending } = card.state.snapshot();

@@ -23,6 +23,16 @@ export function openQuestionOf({ outputs }: Pick<Shown, 'outputs'>, key: string)
   return status === 'needs_input' && clarification?.status === 'pending' ? clarification : null;
 }
 
+/** Those for which the run waits. The time for the others begins anew when they are seen again. */
+export const begunQuestions = (questions: Shown['questions']): Shown['questions'] =>
+  Object.fromEntries(
+    Object.entries(questions).flatMap(([key, question]) =>
+      question && question.answer.status !== 'counting'
+        ? [[key, { ...question, answer: { status: 'held' } }]]
+        : [],
+    ),
+  );
+
 const idsOf = (state: Shown, key: string) =>
   openQuestionOf(state, key)
     ?.questions.map(({ id }) => id)
