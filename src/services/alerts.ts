@@ -20,6 +20,8 @@ export type AlertRequest = {
     cancelable?: boolean;
     /** No press has raised it: it takes no answer from a finger that was busy elsewhere. */
     isUnasked?: boolean;
+    /** Ends when the alert no longer holds true: it then goes by itself, and dismisses nothing. */
+    until?: AbortSignal;
   };
 };
 

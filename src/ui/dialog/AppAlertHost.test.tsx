@@ -82,3 +82,14 @@ test('a question goes with its user, and a notice stays', () => {
   expect(screen.queryByText('Delete "Salaries"?')).toBeNull();
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
+
+test('an alert that no longer holds true goes by itself, shown or waiting', () => {
+  const [first, second] = [new AbortController(), new AbortController()];
+  show('Not saved yet', undefined, undefined, { until: first.signal });
+  show('Nor is this', undefined, undefined, { until: second.signal });
+  show('SSO required');
+  act(() => second.abort());
+  expect(screen.getByText('Not saved yet')).toBeOnTheScreen();
+  act(() => first.abort());
+  expect(screen.getByText('SSO required')).toBeOnTheScreen();
+});

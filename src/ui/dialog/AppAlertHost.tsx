@@ -6,7 +6,13 @@ import { AlertDialog } from './AlertDialog';
 /** Draws what `showAlert` asks for, one alert at a time. */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
-  useEffect(() => registerHost((request) => setRequests((waiting) => [...waiting, request])), []);
+  const remove = (request: AlertRequest) =>
+    setRequests((waiting) => waiting.filter((other) => other !== request));
+  const add = useEffectEvent((request: AlertRequest) => {
+    setRequests((waiting) => [...waiting, request]);
+    request.options?.until?.addEventListener('abort', () => remove(request));
+  });
+  useEffect(() => registerHost((request) => add(request)), []);
 
   // The answer to a question would be carried out for the next user. A notice may say why the session ended.
   const withdrawQuestions = useEffectEvent(() => {
@@ -18,7 +24,5 @@ export function AppAlertHost() {
 
   const [shown] = requests;
   if (!shown) return null;
-  return (
-    <AlertDialog key={shown.id} request={shown} onEnd={() => setRequests((waiting) => waiting.slice(1))} />
-  );
+  return <AlertDialog key={shown.id} request={shown} onEnd={() => remove(shown)} />;
 }

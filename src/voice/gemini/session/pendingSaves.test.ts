@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { type AlertRequest, registerHost } from '@/services/alerts';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
@@ -47,6 +48,20 @@ test('failed saves are kept, the newest of each session and 15 in all, and go th
   expect(saved.map(({ messages }) => messages[0]?.content)).toEqual(waiting);
   expect(await keyValueStore.getItem(KEY)).toBeNull();
   expect(await save(id, 'call 15')).toBeNull();
+});
+
+test('that a conversation isn’t in its chat is told until it is', async () => {
+  const { id } = await signInNewUser();
+  const told: AlertRequest[] = [];
+  const stop = registerHost((request) => told.push(request));
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 4 });
+  await save(id, 'late');
+  stop();
+  const isOver = () => told.map(({ options }) => options?.until?.aborted);
+  await flushPendingSaves();
+  expect(isOver()).toEqual([false]);
+  await flushPendingSaves();
+  expect(isOver()).toEqual([true]);
 });
 
 test('a call whose chat was deleted meanwhile is saved into a new one', async () => {

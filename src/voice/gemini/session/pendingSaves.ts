@@ -44,8 +44,16 @@ const readKept = async () =>
 
 let isAnyKept = false;
 
+/** Of each kept call whose user hears that it isn't in its chat. Ends once it is. */
+const delays = new Map<string, AbortController>();
+
 function tellKept(kept: KeptSave[]) {
   isAnyKept = kept.length > 0;
+  for (const [callId, delay] of delays) {
+    if (kept.some((save) => save.callId === callId)) continue;
+    delays.delete(callId);
+    delay.abort();
+  }
   tellUnsent(
     'kept calls',
     kept
@@ -116,17 +124,24 @@ export async function saveOrKeep(
     isKept = queueOnFailure;
   }
   held.delete(callId);
-  const isWritten = await changeKept((kept) => [...without(kept, callId), ...(isKept ? [save] : [])]);
+  const delay = new AbortController();
+  const isWritten = await changeKept((kept) => {
+    if (!isKept) return without(kept, callId);
+    delays.set(callId, delay);
+    return [...without(kept, callId), save];
+  });
   (await release)?.();
   tellUnsent(source, []);
   // Whoever has signed out meanwhile finds it in its chat another day.
-  if (isKept && isWritten && userId === signedInUserId())
+  if (isKept && isWritten && !delay.signal.aborted && userId === signedInUserId())
     showAlert(
       currentIosUiText(liveVoiceTexts, 'Your conversation isn’t in its chat yet'),
       currentIosUiText(
         liveVoiceTexts,
         'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
       ),
+      undefined,
+      { until: delay.signal },
     );
   return saved;
 }
