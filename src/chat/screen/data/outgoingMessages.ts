@@ -7,7 +7,10 @@ import { chatText } from '../stores/chatAlerts';
 export const withoutOutgoing = (messages: ChatMessage[]) =>
   messages.some(({ outgoing }) => outgoing) ? messages.filter(({ outgoing }) => !outgoing) : messages;
 
-/** Shows the messages that the service doesn't have yet where they were sent, with another try for the unsent. */
+/**
+ * Shows the messages that the service doesn't have yet where they were sent, with another try for the unsent. None
+ * comes between a question and its reply, which may have been on its way by then.
+ */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
   let shown = messages;
   for (const message of outgoing) {
@@ -15,7 +18,7 @@ export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[
     // Its turn has just been stopped, and the service is being asked for it.
     if (status === 'sending' && shown.some((one) => one.id === id)) continue;
     const others = shown.filter((one) => one.id !== id && one.id !== replyId);
-    const next = others.findIndex((one) => (one.createdAt ?? 0) > createdAt);
+    const next = others.findIndex((one) => one.role === 'user' && (one.createdAt ?? 0) > createdAt);
     const place = next < 0 ? others.length : next;
     shown = [...others.slice(0, place), ...messagesOf(message), ...others.slice(place)];
   }
