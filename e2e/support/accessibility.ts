@@ -31,8 +31,11 @@ export async function expectAccessible(page: Page) {
         ({ rule, problem, html }) => `${rule}: ${problem} – ${html.replace(/ (class|style)="[^"]*"/g, '')}`,
       );
   // What is still fading in has too little contrast: only what stays counts.
-  await expect(async () => expect(await findings(), 'What axe-core found').toEqual([])).toPass({
-    intervals: [500, 1000],
-    timeout: 8000,
-  });
+  // Tries are counted, not seconds: on a busy machine a single scan can take many.
+  let found = await findings();
+  for (let tries = 0; found.length > 0 && tries < 8; tries++) {
+    await page.waitForTimeout(500);
+    found = await findings();
+  }
+  expect(found, 'What axe-core found').toEqual([]);
 }
