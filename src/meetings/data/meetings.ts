@@ -9,6 +9,7 @@ import {
   deleteMeeting,
   fetchMeeting,
   fetchMeetings,
+  isPermanentMeetingsError,
   type MeetingChange,
   retryMeetingTranscription,
   tickActionItem,
@@ -92,19 +93,27 @@ export const useDeleteMeeting = () =>
     },
   });
 
+/** For a change to a meeting: when it has been deleted elsewhere, it is read again, and its screen says so. */
+export const noticeRefusal = <Answer>(id: string, request: Promise<Answer>) =>
+  request.catch((error) => {
+    if (isPermanentMeetingsError(error)) void invalidateMeeting(id);
+    throw error;
+  });
+
 /** On an uneven line an earlier change could arrive last. */
 const inOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>
   useMutation({
     mutationFn: ({ id, ...change }: MeetingChange & { id: string }) =>
-      inOrder(() => updateMeeting(id, change)),
+      inOrder(() => noticeRefusal(id, updateMeeting(id, change))),
     onSuccess: (_, { id }) => void invalidateMeeting(id),
   });
 
 export const useTickActionItem = () =>
   useMutation({
-    mutationFn: ({ id, ...tick }: Tick & { id: string }) => inOrder(() => tickActionItem(id, tick)),
+    mutationFn: ({ id, ...tick }: Tick & { id: string }) =>
+      inOrder(() => noticeRefusal(id, tickActionItem(id, tick))),
     // It ends once the meeting has been read again.
     onSuccess: (_, { id }) => invalidateMeeting(id),
   });

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { useBackButton } from '@/services/device/screen/backButton';
+import { unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -15,6 +16,7 @@ import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { ScreenContent } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { MeetingTabs } from '../components/MeetingTabs';
 import { type MeetingDetail, type MeetingRecord, pollPhase } from '../data/meeting';
 import { isPermanentMeetingsError } from '../data/meetingsApi';
@@ -45,13 +47,16 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   return (
     <ScreenFrame onBack={goBack}>
       {error ? (
-        <ErrorState
-          variant="screen"
-          title={text('detail.loadingError')}
-          retryLabel={text('action.retry')}
-          retrying={isFetching}
-          onRetry={isGone ? undefined : () => refetch()}
-        />
+        <>
+          <ErrorState
+            variant="screen"
+            title={text('detail.loadingError')}
+            retryLabel={text('action.retry')}
+            retrying={isFetching}
+            onRetry={isGone ? undefined : () => refetch()}
+          />
+          {isGone ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
+        </>
       ) : (
         <View style={styles.centred}>
           <ActivityIndicator size="large" color={colors.primary} />

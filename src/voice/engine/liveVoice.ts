@@ -64,6 +64,8 @@ export type LiveSavedMessage = Pick<ChatMessage, 'id' | 'role' | 'content' | 'vo
 
 export type LiveSavedChat = {
   chatId: string;
+  /** The chat in which the call took place, where that has been deleted. */
+  insteadOf?: string;
   title: string;
   created: boolean;
   savedAt: number;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
-import { useUpdateMeeting } from '@/meetings/data/meetings';
+import { noticeRefusal, useUpdateMeeting } from '@/meetings/data/meetings';
 import { fetchMeeting } from '@/meetings/data/meetingsApi';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
@@ -97,7 +97,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
 
   /** Fails where somebody has written what the user hasn't seen. */
   async function readLatest() {
-    const summary = (await fetchMeeting(meetingId)).meeting.summary ?? '';
+    const summary = (await noticeRefusal(meetingId, fetchMeeting(meetingId))).meeting.summary ?? '';
     if (![form.before.summary, form.fields.summary.trim(), theirs].includes(summary)) {
       setTheirs(summary);
       throw new SummaryChanged();

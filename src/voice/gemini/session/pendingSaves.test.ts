@@ -66,8 +66,9 @@ test('that a conversation isn’t in its chat is told until it is', async () => 
 
 test('a call whose chat was deleted meanwhile is saved into a new one', async () => {
   const { id } = await signInNewUser();
-  const saved = await save(id, 'call', 'Ahoy', randomUUID());
-  expect(saved?.messages[0]?.content).toBe('Ahoy');
+  const chatId = randomUUID();
+  const saved = await save(id, 'call', 'Ahoy', chatId);
+  expect(saved).toMatchObject({ insteadOf: chatId, messages: [{ content: 'Ahoy' }] });
   expect(await kept()).toEqual([]);
 });
 

@@ -91,7 +91,8 @@ async function post({ userId, callId: _, ...payload }: KeptSave): Promise<LiveSa
   if (payload.sessionId) savedSessions.add(payload.sessionId);
   if (!chatId) return null;
   const name = title ?? currentIosUiText(liveVoiceTexts, 'Voice Conversation');
-  return { chatId, title: name, created, savedAt: Date.now(), messages };
+  const insteadOf = chatId === payload.chatId ? undefined : payload.chatId;
+  return { chatId, insteadOf, title: name, created, savedAt: Date.now(), messages };
 }
 
 /** What has been said so far in a call that runs: an app that ends in the middle of it saves that at its next start. */

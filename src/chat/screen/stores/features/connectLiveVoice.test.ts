@@ -72,6 +72,14 @@ test('a saved call joins its own conversation only, and ends when another chat i
   expect(call.disconnect).toHaveBeenCalledTimes(1);
 });
 
+test('a call whose chat was deleted leads to the one that has its words', async () => {
+  const { chat, state, ours, other, save } = await startCall();
+  openConversation(chat, ours);
+  patch(state, { sessionVisit: visitOf(chat).key, sessionChatId: other });
+  save({ chatId: other, insteadOf: ours });
+  expect(chatIdOf(chat)).toBe(other);
+});
+
 test('a call without a chat of its own yet goes on in a new conversation, and into no other chat', async () => {
   const { chat, call, other } = await startCall();
   openConversation(chat, null);

@@ -61,12 +61,15 @@ export function connectLiveVoice(chat: ChatSession): Stop {
 
   function mergeSavedVoiceChat(saved: LiveVoiceState['lastSavedChat']) {
     if (!saved) return;
+    const { chatId, insteadOf = chatId, isLate } = saved;
     // An earlier call's chat must not become that of a new conversation, nor of the call that runs in it.
-    if (saved.isLate ? chatIdOf(chat) === saved.chatId : isCallsConversation(chat, saved.chatId)) {
+    const isShown = isLate ? chatIdOf(chat) === insteadOf : isCallsConversation(chat, insteadOf);
+    if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
+    else if (isShown) {
       const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
       chat.messages.setMessages((messages) => [...messages, ...news]);
       goAhead(visitOf(chat));
-      showCallsChat(saved.chatId);
+      showCallsChat(chatId);
     }
     markAllStale();
   }
