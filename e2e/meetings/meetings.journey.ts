@@ -293,3 +293,20 @@ test('a transcript that is too long to be read whole says so', async ({ page, op
   await expect(page.getByText('Only its first 5,000 lines are shown')).toBeVisible({ timeout: 20_000 });
   await look('transcript cut');
 });
+
+test('what was being written into a meeting that another device deletes can be taken along', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/meetings', { meetings: { count: 1 } });
+  const { meetings } = await (await askAs(page, person, 'GET', '/api/meetings')).json();
+  await press(page, new RegExp(`^${meetings[0].title}, `));
+  await press(page, /^Edit summary/);
+  await page.getByRole('textbox', { name: 'Summary' }).fill('The pier is closed.');
+  await askAs(page, person, 'DELETE', `/api/meetings/${meetings[0].id}`);
+
+  await press(page, 'Save');
+  await expect(page.getByText("Couldn't load this meeting")).toBeVisible();
+  await expect(page.getByText('The pier is closed.')).toBeVisible();
+  await press(page, 'Copy');
+});
