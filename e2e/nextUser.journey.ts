@@ -98,7 +98,6 @@ test('an unsaved recipe does not hold the screen', async ({ page, open, person: 
 });
 
 test('a recording and a call end, and reach only their own accounts', async ({ page, open, prepare }) => {
-  test.slow();
   const quiet = { callHears: [], pace: 0 };
   const caller = await prepare<Person>('POST', 'users', quiet);
   const last = await prepare<Person>('POST', 'users', quiet);

@@ -11,7 +11,6 @@ test('the app works from an address of its own, where a browser hides the header
   person,
   baseURL,
 }) => {
-  test.slow();
   const service = new URL(baseURL ?? '');
   const app = `http://localhost:${service.port}`;
   // As in a build for a hosted service, whose address stands in the code.

@@ -33,8 +33,9 @@ export default defineConfig({
   // Named as flaky in the output, so that it can be mended without holding others up.
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
-  timeout: (process.env.SCREENSHOTS ? 240_000 : 60_000) * patience,
-  expect: { timeout: 15_000 * patience },
+  // Limits for what hangs: beside other heavy work, a journey of 15 s can take more than a minute.
+  timeout: 240_000 * patience,
+  expect: { timeout: 30_000 * patience },
   use: {
     // A phone's size; the splash and the sheets then come and go at once.
     viewport: { width: 412, height: 915 },

@@ -5,7 +5,6 @@ import { openTab, pickFiles } from './support/contexts';
 import { expect, signIn, test } from './test';
 
 test('from signing up to a published document, in one sitting', async ({ page, request }) => {
-  test.setTimeout(120_000);
   const person = { email: `whole-${Date.now()}@example.test`, password: 'tidepool-lantern' };
 
   await test.step('sign up', async () => {

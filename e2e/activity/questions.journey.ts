@@ -24,7 +24,6 @@ test('every kind of question, with a reload in the middle and files at the end',
   open,
   look,
 }) => {
-  test.slow();
   await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Arrange an outing');
   await expect(page.getByText('Step 1 of 6')).toBeVisible();

@@ -30,7 +30,6 @@ async function exportAs(page: Page, format: string) {
 }
 
 test('a document is made, edited, patched, reviewed, restored and exported', async ({ page, open, look }) => {
-  test.slow();
   await open('/', { pace: 0 });
   await say(page, 'Write a document');
   await expect(shown(page, 'Lip balm')).toBeVisible();
@@ -142,7 +141,6 @@ test('of two devices that edit one document, the second is asked', async ({
   baseURL,
   look,
 }) => {
-  test.slow();
   const person = await open('/', { pace: 0 });
   const canvas = await prepareCanvas(page, person, [NOTES]);
   await page.goto(canvas.address);

@@ -4,7 +4,6 @@ import { say } from '../support/composer';
 import { expect, needsFairWeather, test } from '../test';
 
 test('React, JavaScript and Python really run', async ({ page, open, look }) => {
-  test.slow();
   await open('/', { pace: 0 });
   await say(page, 'A counter, please');
   const counter = canvasPage(page, 'Seal counter');

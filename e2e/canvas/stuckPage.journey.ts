@@ -25,7 +25,6 @@ for (const [type, code] of [
     look,
   }) => {
     needsFairWeather('it stops the whole page');
-    test.slow();
     await context.route('**/npm/**', async (route) => {
       await new Promise((resolve) => setTimeout(resolve, 5000));
       await route.continue();

@@ -143,7 +143,6 @@ test('a chat that opens with two texts for one document asks over its canvas', a
   browser,
   baseURL,
 }) => {
-  test.slow();
   const person = await open('/', { pace: 0 });
   const canvas = await prepareCanvas(page, person, [NOTES]);
   await page.goto(canvas.address);

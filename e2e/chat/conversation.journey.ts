@@ -57,7 +57,6 @@ test('a long conversation opens at its end, and its past joins without moving wh
   open,
   look,
 }) => {
-  test.slow();
   await openNewestChat(page, await open('/', { history: { messages: 130 } }));
   await expect.poll(() => toEnd(page)).toBeLessThan(2);
   const loadMore = page.getByRole('button', { name: 'Load more' });

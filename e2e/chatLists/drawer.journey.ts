@@ -14,7 +14,6 @@ async function choose(page: Page, chat: ReturnType<typeof row>, entry: string) {
 }
 
 test('300 chats are browsed, searched, starred, renamed, moved and deleted', async ({ page, open, look }) => {
-  test.slow();
   const person = await open('/', { history: { chats: 300, numbered: true, folders: ['Trips'] } });
   await openDrawer(page);
   await expect(row(page, 1)).toBeVisible();

@@ -20,7 +20,6 @@ async function name(page: Page, title: string, text: string) {
 }
 
 test('a new chat takes over the default contexts of its folder', async ({ page, open, look }) => {
-  test.slow();
   const person = await open('/', { contexts: true, pace: 0, history: { chats: 30, numbered: true } });
   await goByDrawer(page, 'Folders');
   await expect(page.getByText('No folders yet')).toBeVisible();

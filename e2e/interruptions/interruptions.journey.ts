@@ -18,7 +18,6 @@ for (const action of actions) {
     if (action.isBeforeHome && NEED_HOME.includes(name)) continue;
 
     test(`${action.name}: ${name}`, async ({ page, prepare }) => {
-      test.slow();
       const options = { pace: 0, lingersAt: [LINGERING_TOOL], ...action.user };
       const person = await prepare<Person>('POST', 'users', options);
       const scene = createScene(page, person);

@@ -24,7 +24,6 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   look,
 }) => {
   needsFairWeather('a run that is only polled opens no step that ends between two looks');
-  test.slow();
   const person = await open();
   const chatId = await startChat(page, 'A roadmap, please');
   await expect(page.getByText('3 quick questions — answer below')).toBeVisible(LONG);
@@ -113,7 +112,6 @@ test('a run outlasts a cut and a reload, and its failed step is retried', async 
   prepare,
   look,
 }) => {
-  test.slow();
   const person = await open();
   const chatId = await draft(page, 'shaky');
   let starts = 0;
@@ -144,7 +142,6 @@ test('media steps have their own settings, and one item of a fan-out is made aga
   open,
   look,
 }) => {
-  test.slow();
   await open('/', { pace: 0.2 });
   await draft(page, 'trailer');
   await toggle(page, 'stills');

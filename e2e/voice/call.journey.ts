@@ -41,8 +41,6 @@ const expectCaption = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).last()).toBeVisible({ timeout: 45_000 });
 
 test.use(speakingMicrophone);
-// These talk in real time, however busy the machine is.
-test.slow();
 test.beforeEach(async ({ page }) => {
   await watchTracks(page);
   await chooseFullCaptions(page);
