@@ -34,7 +34,12 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
 
   await button(page, 'More options: Festival site').click();
   await button(page, 'Rename project').click();
-  await page.getByRole('textbox', { name: 'Rename project' }).fill('Regatta');
+  const name = page.getByRole('textbox', { name: 'Rename project' });
+  await name.fill('Regatta');
+  await page.keyboard.press('Escape');
+  await button(page, 'More options: Festival site').click();
+  await button(page, 'Rename project').click();
+  await expect(name).toHaveValue('Regatta');
   await button(page, 'Save name').click();
 
   // The service makes the copy, and its answer is lost, also when the app asks again.

@@ -1,4 +1,3 @@
-import { useMutation } from '@tanstack/react-query';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import FileText from 'lucide-react-native/icons/file-text';
 import Files from 'lucide-react-native/icons/files';
@@ -10,19 +9,14 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
-import {
-  type LibraryProject,
-  LONGEST_PROJECT_NAME,
-  renameLibraryProject,
-} from '@/library/projects/data/libraryProjects';
-import { reloadProjects, showChangedProject } from '@/library/projects/data/projectQueries';
+import type { LibraryProject } from '@/library/projects/data/libraryProjects';
+import { reloadProjects } from '@/library/projects/data/projectQueries';
 import type { LibraryProjectSite } from '@/library/projects/data/projectRequest';
 import { openProjectFiles, showChat } from '@/library/projects/data/projectRoutes';
-import { useFailureText } from '@/library/projects/data/useFailureText';
-import { RenameDialog } from '@/ui/dialog/RenameDialog';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 import { CopyLibraryProject } from './CopyLibraryProject';
+import { RenameProjectDialog } from './RenameProjectDialog';
 
 export function projectIcon(profile: string) {
   if (profile === 'canvas-documents-v1') return FileText;
@@ -43,19 +37,8 @@ type Props = {
 
 export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
-  const failureText = useFailureText();
-  const [dialog, setDialog] = useState({ isOpen: false, openings: 0 });
-  const closeDialog = () => setDialog((shown) => ({ ...shown, isOpen: false }));
-  const renaming = useMutation({
-    mutationFn: (name: string) => renameLibraryProject(project, name),
-    onSuccess: showChangedProject,
-  });
+  const [isRenaming, setRenaming] = useState(false);
   const { id: projectId, last_chat_id: lastChatId } = project;
-
-  function askForName() {
-    renaming.reset();
-    setDialog({ isOpen: true, openings: dialog.openings + 1 });
-  }
 
   return (
     <>
@@ -91,7 +74,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
             onPress={() => onVisit(site)}
           />
         ) : null}
-        <SheetMenuRow icon={Pencil} label={ui('Rename project')} onPress={askForName} />
+        <SheetMenuRow icon={Pencil} label={ui('Rename project')} onPress={() => setRenaming(true)} />
         <CopyLibraryProject
           project={project}
           onReload={reloadProjects}
@@ -101,30 +84,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           }}
         />
       </BottomSheet>
-      {dialog.openings > 0 ? (
-        <RenameDialog
-          key={dialog.openings}
-          visible={dialog.isOpen}
-          title={ui('Rename project')}
-          initialValue={project.title ?? ''}
-          placeholder={ui('Project name')}
-          confirmLabel={ui('Save name')}
-          cancelLabel={ui('Cancel')}
-          maxLength={LONGEST_PROJECT_NAME}
-          saving={renaming.isPending}
-          error={
-            renaming.error
-              ? failureText(renaming.error, 'The project could not be renamed. Please retry.')
-              : undefined
-          }
-          onConfirm={(name) => renaming.mutate(name, { onSuccess: closeDialog })}
-          onCancel={() => {
-            closeDialog();
-            // The failure may be that the project has changed, and asks for a reload.
-            if (renaming.isError) void reloadProjects();
-          }}
-        />
-      ) : null}
+      {isRenaming && <RenameProjectDialog project={project} onClose={() => setRenaming(false)} />}
     </>
   );
 }
