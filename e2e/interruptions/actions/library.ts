@@ -40,4 +40,19 @@ export default [
     count: files,
     failedOnce: ['back', 'refused token'],
   },
+  {
+    name: 'a project’s new name',
+    user: { library: true },
+    async open(scene) {
+      await openLibrary(scene);
+      await scene.page.getByRole('tab', { name: 'Projects' }).last().click();
+      await topButton(scene.page, 'More options: Festival site').click();
+      await topButton(scene.page, 'Rename project').click();
+    },
+    write: ({ page, text }) => page.getByRole('textbox', { name: 'Rename project' }).last().fill(text),
+    send: ({ page }) => topButton(page, 'Save name').click(),
+    request: 'PATCH /api/library/projects',
+    count: entries('/api/library/projects'),
+    failedOnce: ['another screen', 'reload'],
+  },
 ] satisfies Action[];

@@ -1,16 +1,16 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { type NameForm, useNameForm } from '../hooks/useNameForm';
+import { type NameFailure, useNameForm } from '../hooks/useNameForm';
 import { RenameDialog } from './RenameDialog';
 
-type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabel';
+type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabel' | 'maxLength';
 
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   /** The id of what gets the name. */
   of: string;
   save: (name: string) => Promise<unknown>;
   /** Shown when the save fails. The dialog then stays. */
-  failure: Parameters<NameForm['save']>[1];
+  failure: NameFailure;
   onClose: () => void;
 };
 
@@ -18,6 +18,8 @@ type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
 export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
   const { t } = useLocalization();
   const form = useNameForm(of, texts.initialValue);
+  const [hasTried, setHasTried] = useState(false);
+  const error = hasTried && form.error && typeof failure === 'function' ? failure(form.error) : undefined;
   return (
     <RenameDialog
       visible
@@ -26,11 +28,14 @@ export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
       onType={form.type}
       cancelLabel={t('actions.cancel')}
       saving={form.isSaving}
+      error={error}
       onConfirm={async (name) => {
+        setHasTried(true);
         if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
-        form.discard();
+        // The failure may ask to cancel and to try again.
+        if (!error) form.discard();
         onClose();
       }}
       onLeave={onClose}

@@ -3,6 +3,9 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useUnsentForm } from './useUnsentForm';
 
+/** Told in an alert, or by a function's text in the form itself. */
+export type NameFailure = string | { title: string; message: string } | ((error: unknown) => string);
+
 /**
  * A new name for what has this id, or is yet to be made. What was typed stands there the next time too, until it is
  * saved or discarded.
@@ -13,12 +16,14 @@ export function useNameForm(id: string, name: string) {
   return {
     typed: form.fields.name,
     isSaving: form.isSaving,
+    error: form.error,
     type: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
     /** Tells of a failure, and returns whether it is saved. */
-    async save(send: () => Promise<unknown>, failure: string | { title: string; message: string }) {
+    async save(send: () => Promise<unknown>, failure: NameFailure) {
       const told = typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
-      const isSaved = await form.save(send, () => told, { isShownInForm: false });
+      const isShownInForm = typeof told === 'function';
+      const isSaved = await form.save(send, isShownInForm ? told : () => told, { isShownInForm });
       haptics[isSaved ? 'success' : 'error']();
       return isSaved;
     },

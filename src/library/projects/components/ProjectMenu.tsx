@@ -1,3 +1,4 @@
+import { useMutation } from '@tanstack/react-query';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import FileText from 'lucide-react-native/icons/file-text';
 import Files from 'lucide-react-native/icons/files';
@@ -9,14 +10,19 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
-import type { LibraryProject } from '@/library/projects/data/libraryProjects';
-import { reloadProjects } from '@/library/projects/data/projectQueries';
+import {
+  type LibraryProject,
+  LONGEST_PROJECT_NAME,
+  renameLibraryProject,
+} from '@/library/projects/data/libraryProjects';
+import { reloadProjects, showChangedProject } from '@/library/projects/data/projectQueries';
 import type { LibraryProjectSite } from '@/library/projects/data/projectRequest';
 import { openProjectFiles, showChat } from '@/library/projects/data/projectRoutes';
+import { useFailureText } from '@/library/projects/data/useFailureText';
+import { NameDialog } from '@/ui/dialog/NameDialog';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 import { CopyLibraryProject } from './CopyLibraryProject';
-import { RenameProjectDialog } from './RenameProjectDialog';
 
 export function projectIcon(profile: string) {
   if (profile === 'canvas-documents-v1') return FileText;
@@ -37,8 +43,18 @@ type Props = {
 
 export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
-  const [isRenaming, setRenaming] = useState(false);
+  const failureText = useFailureText();
+  const [isRenaming, setIsRenaming] = useState(false);
+  const renaming = useMutation({
+    mutationFn: (name: string) => renameLibraryProject(project, name),
+    onSuccess: showChangedProject,
+  });
   const { id: projectId, last_chat_id: lastChatId } = project;
+
+  function askForName() {
+    renaming.reset();
+    setIsRenaming(true);
+  }
 
   return (
     <>
@@ -74,7 +90,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
             onPress={() => onVisit(site)}
           />
         ) : null}
-        <SheetMenuRow icon={Pencil} label={ui('Rename project')} onPress={() => setRenaming(true)} />
+        <SheetMenuRow icon={Pencil} label={ui('Rename project')} onPress={askForName} />
         <CopyLibraryProject
           project={project}
           onReload={reloadProjects}
@@ -84,7 +100,23 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           }}
         />
       </BottomSheet>
-      {isRenaming && <RenameProjectDialog project={project} onClose={() => setRenaming(false)} />}
+      {isRenaming && (
+        <NameDialog
+          of={projectId}
+          title={ui('Rename project')}
+          initialValue={project.title ?? ''}
+          placeholder={ui('Project name')}
+          confirmLabel={ui('Save name')}
+          maxLength={LONGEST_PROJECT_NAME}
+          save={renaming.mutateAsync}
+          failure={(error) => failureText(error, 'The project could not be renamed. Please retry.')}
+          onClose={() => {
+            setIsRenaming(false);
+            // The failure may be that the project has changed, and asks for a reload.
+            if (renaming.isError) void reloadProjects();
+          }}
+        />
+      )}
     </>
   );
 }
