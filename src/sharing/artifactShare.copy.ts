@@ -11,6 +11,8 @@ export const getArtifactShareCopy = defineCopy('artifactShare', {
   private: 'Private',
   onlyYou: 'Only you',
   earlierLinksClosed: 'Links you shared earlier no longer open for anyone else.',
+  earlierPagesUnlisted:
+    'What you published earlier is no longer listed. Only people with its link can open it.',
   category: 'Category',
   tags: 'Tags',
   addTag: 'Add a tag',

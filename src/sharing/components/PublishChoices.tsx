@@ -47,7 +47,7 @@ function ChoiceCard(row: ListRowProps) {
 
 export function VisibilityChoice({ publishing }: Props) {
   const copy = useCopy(getArtifactShareCopy);
-  const { visibility, hasClosedEarlier } = useStore(publishing.state);
+  const { visibility, earlierPages } = useStore(publishing.state);
   const isLocked = useIsLocked(publishing);
   return (
     <ShareSection role="radiogroup" title={copy.visibility}>
@@ -62,9 +62,9 @@ export function VisibilityChoice({ publishing }: Props) {
           onPress={() => publishing.choose('visibility', value)}
         />
       ))}
-      {hasClosedEarlier ? (
+      {earlierPages ? (
         <Text role="status" size={13} align="start">
-          {copy.earlierLinksClosed}
+          {earlierPages === 'private' ? copy.earlierLinksClosed : copy.earlierPagesUnlisted}
         </Text>
       ) : null}
     </ShareSection>

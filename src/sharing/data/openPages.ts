@@ -5,22 +5,37 @@ import type { PublishedArtifactLink } from './publishArtifact';
 
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
+type OpenPage = Pick<PublishedArtifactLink, 'token' | 'visibility'>;
+
 /**
- * The tokens of the pages that were made from one artifact and that others may open. The device remembers them,
- * since the service doesn't tell from what a page was made.
+ * The pages that were made from one artifact and that others may open. The device remembers them, since the service
+ * doesn't tell from what a page was made, nor who may see it.
  */
 export function openPagesOf(artifactId: string) {
   const record = records.at(artifactId);
   const inTurn = createTaskQueue();
-  const read = async () => asTexts(asRecord(await record.read()).tokens);
+
+  async function read(): Promise<OpenPage[]> {
+    const { tokens, unlisted } = asRecord(await record.read());
+    const isUnlisted = new Set(asTexts(unlisted));
+    return asTexts(tokens).map((token) => ({
+      token,
+      // An earlier version noted tokens only: such a page may be a public one.
+      visibility: isUnlisted.has(token) ? 'unlisted' : 'public',
+    }));
+  }
 
   return {
     read: () => inTurn(read),
-    note: ({ token, visibility }: Pick<PublishedArtifactLink, 'token' | 'visibility'>) =>
+    note: (page: OpenPage) =>
       inTurn(async () => {
-        const others = (await read()).filter((other) => other !== token);
-        const tokens = visibility === 'private' ? others : [...others, token];
-        await (tokens.length > 0 ? record.write({ tokens }) : record.remove());
+        const others = (await read()).filter(({ token }) => token !== page.token);
+        const pages = page.visibility === 'private' ? others : [...others, page];
+        if (pages.length === 0) return record.remove();
+        await record.write({
+          tokens: pages.map(({ token }) => token),
+          unlisted: pages.flatMap(({ token, visibility }) => (visibility === 'unlisted' ? token : [])),
+        });
       }),
   };
 }

@@ -107,27 +107,37 @@ test('a change whose answer was lost never leaves "Private" over an open page', 
   expect(await visit()).toBe(200);
 });
 
-test('"Private" closes the pages of earlier publishings too, or says that it could not', async () => {
-  publishing.choose('visibility', 'public');
-  await publishing.publish(publication);
-  const { url = '' } = state().link ?? {};
-  const page = `${settings.webOrigin}${new URL(url).pathname}`;
-  const isOpen = async () => (await fetch(page)).status === 200;
-  close();
-  publishing.show();
-  expect(state()).toMatchObject({ link: null, visibility: 'public' });
+test.each([
+  { chosen: 'unlisted', opens: true },
+  { chosen: 'private', opens: false },
+] as const)(
+  '"$chosen" counts for a page that was published earlier too, or says that it doesn’t',
+  async ({ chosen, opens }) => {
+    publishing.choose('visibility', 'public');
+    await publishing.publish(publication);
+    const { url = '', token } = state().link ?? {};
+    const page = `${settings.webOrigin}${new URL(url).pathname}`;
+    const isOpen = async () => (await fetch(page)).status === 200;
+    const isListed = async () =>
+      JSON.stringify(await callApi(apiPath`canvas/artifacts/public`, { query: { sort: 'newest' } })).includes(
+        `"${token}"`,
+      );
+    close();
+    publishing.show();
+    expect(state()).toMatchObject({ link: null, visibility: 'public' });
 
-  await spoilOnce('PATCH', { status: 400 });
-  publishing.choose('visibility', 'private');
-  await until(({ failure }) => failure === 'updateVisibilityFailed');
-  expect(state()).toMatchObject({ visibility: 'public', hasClosedEarlier: false });
-  expect(await isOpen()).toBe(true);
+    await spoilOnce('PATCH', { status: 400 });
+    publishing.choose('visibility', chosen);
+    await until(({ failure }) => failure === 'updateVisibilityFailed');
+    expect(state()).toMatchObject({ visibility: 'public', earlierPages: null });
+    expect([await isOpen(), await isListed()]).toEqual([true, true]);
 
-  publishing.choose('visibility', 'private');
-  await until(({ hasClosedEarlier }) => hasClosedEarlier);
-  expect(state()).toMatchObject({ visibility: 'private', failure: null });
-  expect(await isOpen()).toBe(false);
-});
+    publishing.choose('visibility', chosen);
+    await until(({ earlierPages }) => earlierPages === chosen);
+    expect(state()).toMatchObject({ visibility: chosen, failure: null });
+    expect([await isOpen(), await isListed()]).toEqual([opens, false]);
+  },
+);
 
 test('a submitted tag is sent once although its field blurs, and the next, half typed, stays', async () => {
   await publishing.publish(publication);

@@ -35,6 +35,8 @@ const UPDATE_FAILURES = {
 type Failure =
   'notAuthenticated' | 'publishFailed' | 'networkError' | (typeof UPDATE_FAILURES)[keyof PublishChoices];
 
+type Narrower = Exclude<Visibility, 'public'>;
+
 type PublishingState = Omit<PublishChoices, 'category'> & {
   /** Null until the user chooses one: until then the suggested one counts. */
   category: ArtifactCategory | null;
@@ -43,8 +45,8 @@ type PublishingState = Omit<PublishChoices, 'category'> & {
   link: PublishedArtifactLink | null;
   isPublishing: boolean;
   runningUpdates: number;
-  /** "Private" has closed pages of earlier publishings. */
-  hasClosedEarlier: boolean;
+  /** What pages of earlier publishings have just become. */
+  earlierPages: Narrower | null;
   failure: Failure | null;
 };
 
@@ -89,7 +91,7 @@ function createPublishing(artifactId: string) {
     link: null,
     isPublishing: false,
     runningUpdates: 0,
-    hasClosedEarlier: false,
+    earlierPages: null,
     failure: null,
   });
   let isShown = false;
@@ -101,7 +103,7 @@ function createPublishing(artifactId: string) {
   };
 
   /** The choices stay for the next time, which publishes anew. */
-  const forgetLink = () => patch(state, { link: null, hasClosedEarlier: false, failure: null });
+  const forgetLink = () => patch(state, { link: null, earlierPages: null, failure: null });
 
   async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
     const { failure, settle } = await updatePublishedArtifact(token, change).then(
@@ -127,28 +129,31 @@ function createPublishing(artifactId: string) {
     else if (!isShown && state.snapshot().runningUpdates === 0 && !state.snapshot().failure) forgetLink();
   }
 
-  /** An earlier page has no sheet of its own any more: it would stay open while this one says "Private". */
-  async function closeEarlierPages(visibilityBefore: Visibility) {
-    const earlier = (await openPages.read()).filter((token) => token !== state.snapshot().link?.token);
+  /** An earlier page has no sheet of its own any more: more people would see it than this one says. */
+  async function narrowEarlierPages(visibility: Narrower, visibilityBefore: Visibility) {
+    const earlier = (await openPages.read()).filter(
+      (page) =>
+        page.token !== state.snapshot().link?.token && OPENNESS[page.visibility] > OPENNESS[visibility],
+    );
     if (earlier.length === 0) return;
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
     let failure: Failure | null = null;
-    for (const token of earlier) {
+    for (const { token } of earlier) {
       try {
-        await updatePublishedArtifact(token, { visibility: 'private' });
+        await updatePublishedArtifact(token, { visibility });
+        await openPages.note({ token, visibility });
       } catch (error) {
         // One that was deleted is closed.
-        if (!hasStatus(error, 404))
-          failure = describeFailure(error, 'published artifact update', 'updateVisibilityFailed');
+        if (hasStatus(error, 404)) await openPages.note({ token, visibility: 'private' });
+        else failure = describeFailure(error, 'published artifact update', 'updateVisibilityFailed');
       }
-      if (!failure) await openPages.note({ token, visibility: 'private' });
     }
     state.set((before) => ({
       ...before,
       runningUpdates: before.runningUpdates - 1,
       ...(failure
         ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
-        : { hasClosedEarlier: true }),
+        : { earlierPages: visibility }),
     }));
     if (failure) tellIfHidden(failure);
   }
@@ -157,12 +162,12 @@ function createPublishing(artifactId: string) {
     const { link, isPublishing, runningUpdates, visibility } = state.snapshot();
     if (isPublishing) return;
     const change = { [name]: value };
-    patch(state, { ...change, hasClosedEarlier: false, failure: null });
+    patch(state, { ...change, earlierPages: null, failure: null });
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));
     }
-    if (value === 'private') void inTurn(() => closeEarlierPages(visibility));
+    if (value === 'private' || value === 'unlisted') void inTurn(() => narrowEarlierPages(value, visibility));
   }
 
   /** Empties the field at once: submitting blurs it too, which adds again. */
