@@ -1,35 +1,40 @@
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { asTexts, parseJson } from '@/services/parse';
-import { createTaskQueue } from '@/services/taskQueue';
+import { keptRecords } from '@/services/kept';
+import { asNumber } from '@/services/parse';
+import { wait } from '@/services/timing';
 
 /*
  * Some browsers run a page in the app's own process: its endless loop then stops the app as well, and would do so
  * each time that its chat is opened. So the device notes a page before it runs, and forgets it once it has answered
- * for a while. A note that is still there tells of a page that has taken the app down.
+ * for a while. Until then the app renews the note each second. One that nobody renews any more tells of a page that has
+ * taken the app down; any other, of one that is just starting in another tab.
  */
 
-const KEY = 'marrowtide-starting-pages';
-const MOST_NOTES = 20;
+const records = keptRecords('startingPage:', { days: 30 });
+const RENEWAL_MS = 1000;
+/** A tab in the background, or one that compiles a large page, renews its notes late. */
+const SILENCE_MS = 5000;
 
-const inOrder = createTaskQueue();
-const readNotes = async () => asTexts(parseJson(await keyValueStore.getItem(KEY)));
+/**
+ * Null if the page never answered when it last ran, unless its user asks for it now. Otherwise it may run; the returned
+ * function is called once it has answered, or is gone.
+ */
+export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
+  const note = records.at(page);
+  for (let known = await note.read(); known && !isAsked; known = await note.read()) {
+    const age = Date.now() - (asNumber(known.renewedAt) ?? 0);
+    // A clock that was set back counts too.
+    if (Math.abs(age) > SILENCE_MS) return null;
+    await wait(RENEWAL_MS, signal);
+  }
 
-async function write(notes: string[]) {
-  if (notes.length > 0) await keyValueStore.setItem(KEY, JSON.stringify(notes.slice(-MOST_NOTES)));
-  else await keyValueStore.removeItem(KEY);
+  const renew = () => note.write({ renewedAt: Date.now() });
+  await renew();
+  const timer = setInterval(renew, RENEWAL_MS);
+  let isOver = false;
+  return () => {
+    if (isOver) return;
+    isOver = true;
+    clearInterval(timer);
+    void note.remove();
+  };
 }
-
-/** False if the page never answered when it last ran, unless its user asks for it now. */
-export const notePageStart = (page: string, isAsked: boolean) =>
-  inOrder(async () => {
-    const notes = await readNotes();
-    if (notes.includes(page)) return isAsked;
-    await write([...notes, page]);
-    return true;
-  }).catch(() => true);
-
-export const forgetPageStart = (page: string) =>
-  inOrder(async () => {
-    const notes = await readNotes();
-    if (notes.includes(page)) await write(notes.filter((note) => note !== page));
-  }).catch(() => {});

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { digest } from '@/canvas/data/textDigest';
-import { forgetPageStart, notePageStart } from '@/canvas/stores/pageStarts';
+import { startPage } from '@/canvas/stores/pageStarts';
 import { onForegroundChange } from '@/services/device/system/foreground';
 
 /**
@@ -18,36 +18,41 @@ const timer = setInterval(() => {
 }, 1000);
 }</script>`;
 
-/** Whether a page with this source may run: not by itself, if it has taken the app down before. */
+/**
+ * Whether a page with this source may run: not by itself, if it has taken the app down before. While it starts in
+ * another tab, it waits.
+ */
 export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [timesAsked, setTimesAsked] = useState(0);
   const asked = refreshKey + timesAsked;
-  const [decision, setDecision] = useState<{ run: string; mayRun: boolean }>();
+  const [decision, setDecision] = useState<{ run: string; hasAnswered: (() => void) | null }>();
   const run = `${page} ${asked}`;
 
   useEffect(() => {
-    let [isRunning, isOver] = [false, false];
+    const visit = new AbortController();
+    let hasAnswered: (() => void) | null = null;
+    const decide = (decided: typeof hasAnswered) => {
+      if (visit.signal.aborted) return decided?.();
+      hasAnswered = decided;
+      setDecision({ run: `${page} ${asked}`, hasAnswered });
+    };
+    // Only a visit that is over fails.
+    startPage(page, asked > 0, visit.signal).then(decide, () => {});
     // Whoever comes to this hasn't been taken down.
-    const forget = () => isRunning && forgetPageStart(page);
-    notePageStart(page, asked > 0).then((mayRun) => {
-      isRunning = mayRun;
-      if (isOver) forget();
-      else setDecision({ run: `${page} ${asked}`, mayRun });
-    });
-    const stop = onForegroundChange((isActive) => isActive || forget());
+    const stop = onForegroundChange((isActive) => isActive || hasAnswered?.());
     return () => {
-      isOver = true;
+      visit.abort();
       stop();
-      forget();
+      hasAnswered?.();
     };
   }, [page, asked]);
 
   const current = decision?.run === run ? decision : undefined;
   return {
-    mayRun: current?.mayRun === true,
-    isHeld: current?.mayRun === false,
+    mayRun: Boolean(current?.hasAnswered),
+    isHeld: current?.hasAnswered === null,
     runAgain: () => setTimesAsked(timesAsked + 1),
-    notePulse: () => forgetPageStart(page),
+    notePulse: () => current?.hasAnswered?.(),
   };
 }
