@@ -50,7 +50,7 @@ test('whoever declines is signed out, and asked again next time', async ({ page,
   await expect(page).toHaveURL('/ai-consent');
 });
 
-test('a start without consent sends nothing, and its link opens after the consent', async ({
+test('a start without consent sends nothing, and its link opens after the consent, also after a reload', async ({
   page,
   prepare,
   open,
@@ -65,6 +65,8 @@ test('a start without consent sends nothing, and its link opens after the consen
   await say(page, 'Before the consent');
   await expect(page).toHaveURL('/ai-consent');
   await page.goto('/meetings?from=mail');
+  await expect(page).toHaveURL('/ai-consent');
+  await page.reload();
   await page.getByRole('button', { name: accept }).click();
   await expect(page).toHaveURL('/meetings?from=mail');
   expect(sent.filter((request) => /^POST .*(chat|upload)/.test(request))).toEqual([]);

@@ -19,9 +19,13 @@ test('signing out leads to the login screen and leaves nothing behind', async ({
   await expect(page.getByText(person.email)).toHaveCount(0);
 });
 
-test('the address that was asked for opens after the sign-in', async ({ page, person }) => {
+test('the address that was asked for opens after the sign-in, also after a reload', async ({
+  page,
+  person,
+}) => {
   await page.goto('/meetings?from=mail');
-  await expect(page).toHaveURL('/login');
+  await expect(page.getByRole('button', { name: 'Get started' })).toBeVisible();
+  await page.reload();
   await signIn(page, person);
   await expect(page).toHaveURL('/meetings?from=mail');
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
