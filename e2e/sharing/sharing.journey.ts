@@ -113,9 +113,12 @@ test('an artifact is published, made private, and opened by its route', async ({
   await page.bringToFront();
   await choice('Unlisted').click();
   await expect.poll(statusForOthers).toBe(200);
+  const { x = 0, y = 0 } = (await choice('Private').boundingBox()) ?? {};
   await button(sheet, 'Close').click();
-  await expect(sheet).toBeHidden();
+  // The sheet is still fading: this press is meant for what shows through.
+  await page.mouse.click(x + 20, y + 20);
   await topButton(page, 'Share').click();
+  await expect(choice('Unlisted')).toBeChecked();
   await choice('Private').click();
   await expect(sheet.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
   await look('earlier links closed');

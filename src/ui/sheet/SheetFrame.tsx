@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle }
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Backdrop } from '../overlay/Backdrop';
@@ -125,6 +126,7 @@ export function SheetFrame(props: SheetFrameProps) {
           <SurfaceBoundary onLeave={close}>{children}</SurfaceBoundary>
         </SheetActionsContext>
       </Animated.View>
+      <ExitShield exit={pan.exit} />
     </GestureHandlerRootView>
   );
 
@@ -138,6 +140,10 @@ export function SheetFrame(props: SheetFrameProps) {
     </OverlayWindow>
   );
 }
+
+/** What is pressed while the sheet leaves is meant for what shows through it, never for its own fading controls. */
+const ExitShield = ({ exit }: Pick<ReturnType<typeof useSheetDismissPan>, 'exit'>) =>
+  useStore(exit, (way) => way !== 'none') && <Backdrop hidden onPress={() => {}} />;
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end' },

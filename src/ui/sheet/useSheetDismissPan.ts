@@ -156,6 +156,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   const backdropStyle = useAnimatedStyle(() => ({ opacity: backdrop.get() }));
 
   return {
+    exit,
     sheetStyle,
     backdropStyle,
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
