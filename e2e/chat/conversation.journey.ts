@@ -30,6 +30,7 @@ test('a first message makes a chat with a title, and suggests what to say next',
   ]);
 
   await suggestion.click();
+  await expect(composerField(page)).toBeFocused();
   await expect(page.getByText('believe that you counted')).toBeVisible({ timeout: 20_000 });
 
   await page.getByRole('button', { name: 'Create', exact: true }).click();

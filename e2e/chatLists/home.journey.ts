@@ -18,6 +18,7 @@ test.describe('in the morning', () => {
     await look('morning');
     await meeting.click();
     await expect(composerField(page)).toHaveValue(/upcoming meeting “Crew briefing” on .+\. Review/);
+    await expect(composerField(page)).toBeFocused();
     await expect(page.getByText(/^All meetings$/i)).toBeVisible();
 
     await page.getByRole('tab', { name: 'Upcoming' }).click();

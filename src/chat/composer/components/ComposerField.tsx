@@ -5,6 +5,7 @@ import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { inviteTyping } from '@/services/device/input/inviteTyping';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
 import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
@@ -52,6 +53,8 @@ export function ComposerField(props: Props) {
   useEffect(() => {
     if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
   }, [field, pipeline, editable]);
+
+  useEffect(() => store.onInvitation(() => inviteTyping(field.current)), [store, field]);
 
   return (
     <TextInput

@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { createEmitter } from '@/services/createEmitter';
 import { createStore } from '@/services/createStore';
 import { debounce } from '@/services/timing';
 import {
@@ -40,6 +41,7 @@ const EMPTY_FOR_MS = 800;
  */
 export function createChatDraftStore(initial = '') {
   const state = createStore<Draft>({ ...EMPTY_DRAFT, own: initial });
+  const invitation = createEmitter();
 
   function change(next: Draft) {
     const { guest } = state.snapshot();
@@ -69,6 +71,10 @@ export function createChatDraftStore(initial = '') {
       if (guest?.is !== 'rewrite') return 'none';
       return guest.isDone ? 'done' : 'running';
     },
+
+    /** After a press elsewhere with which the user has spoken: the field is where they go on. */
+    inviteTyping: invitation.emit,
+    onInvitation: invitation.on,
 
     type(typed: string) {
       if (typed === text()) return;

@@ -99,6 +99,7 @@ function Home({ chat }: Props) {
       motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}
       onFillPrompt={(text, meetings) => {
         chat.draft.suggest(text);
+        chat.draft.inviteTyping();
         if (meetings) addToScope(chat, { meetings });
       }}
       onOpenChat={(chatId) => openConversation(chat, chatId)}

@@ -88,4 +88,5 @@ export function toggleRecipeCard(chat: ChatSession, messageId: string) {
 export function chooseSuggestion(chat: ChatSession, { type, text }: FollowUpSuggestion) {
   if (type === 'send') void say(chat, text);
   if (type === 'fill') chat.draft.suggest(text);
+  chat.draft.inviteTyping();
 }
