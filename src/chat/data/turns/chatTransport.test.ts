@@ -32,3 +32,9 @@ test('settings that are refused fail with the start of the answer', async () => 
     { call: 'PATCH /api/chats/chat-1/settings', body: { ai_mode: 'plan' } },
   ]);
 });
+
+test('settings reach the chat also where the token is refused at first', async () => {
+  service.answer((response) => response.writeHead(service.received.length > 1 ? 200 : 401).end());
+  await patchChatSettings('chat-1', { ai_mode: 'plan' });
+  expect(service.received).toHaveLength(2);
+});

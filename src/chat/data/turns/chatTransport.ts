@@ -28,7 +28,6 @@ export async function patchChatSettings(chatId: string, settings: object): Promi
     callApi(apiPath`chats/${chatId}/settings`, {
       method: 'PATCH',
       body: settings,
-      renew: false,
       toError: ({ status, text }) => new Error(`patchChatSettings failed (${status}): ${text.slice(0, 200)}`),
     }),
   );
