@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from '@playwright/test';
+import { button } from '../support/button';
 import { chooseFullCaptions } from '../support/liveCall';
 import { expect, openAs, type Person, test } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
@@ -67,10 +68,13 @@ function choose(dice: Dice) {
 
 const isCovered = (page: Page) => page.getByRole('dialog').last().isVisible();
 
-/** Closes what covers the screen, as far as that would discard nothing. */
-async function clearTheWay(page: Page) {
+const isAtCanvas = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
+
+/** Closes what covers the screen, as far as that would discard nothing and leaves a way back. */
+async function clearTheWay(page: Page, open: Errand[]) {
   for (let layers = 0; layers < 4 && (await isCovered(page)); layers++) {
     await answer(page);
+    if (open.some(({ action }) => action.isOnCanvas) && (await isAtCanvas(page))) return;
     await page.keyboard.press('Escape');
     await page.waitForTimeout(500);
   }
@@ -78,13 +82,16 @@ async function clearTheWay(page: Page) {
 }
 
 /** On the service, on screen, or in its form when the user goes back there; or the app has said that it isn't. */
-async function whereIs({ scene, action, told }: Errand): Promise<'somewhere' | 'given up' | 'lost'> {
+async function whereIs(
+  { scene, action, told }: Errand,
+  open: Errand[],
+): Promise<'somewhere' | 'given up' | 'lost'> {
   const { page } = scene;
   const isThere = async () => (await isInForm(scene, action)) || (await action.count(scene)) > 0;
   await told.hear();
   await answer(page);
   if (!(await isThere())) {
-    await clearTheWay(page);
+    await clearTheWay(page, open);
     // Another form has to be ended first.
     if (await isCovered(page)) return 'somewhere';
     await comeBack(scene, action);
@@ -114,7 +121,7 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
     async function begin() {
       const action = take(chosen, dice);
       const name = COMING[dice(COMING.length)] as InterruptionName;
-      const isSent = dice(2) === 0 || NEED_SENDING.includes(name);
+      const isSent = dice(2) === 0 || NEED_SENDING.includes(name) || !!action.isSentAtOnce;
       steps.push(`${action.name}, ${isSent ? 'sent' : 'only written'}: ${name}`);
       const scene = createScene(page, person);
       scene.record = (await action.prepare?.(scene)) ?? '';
@@ -129,7 +136,7 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
       let next = dice(open.length);
       // One that covers the screen has to be ended first.
       for (const [index, { scene, action }] of open.entries())
-        if (await isInForm(scene, action)) next = index;
+        if ((action.isOnCanvas && (await isAtCanvas(page))) || (await isInForm(scene, action))) next = index;
       const [errand] = open.splice(next, 1) as [Errand];
       steps.push(`${errand.action.name}: brought to its end`);
       // What the app has said of the others doesn't count.
@@ -142,11 +149,11 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
       await chooseFullCaptions(page);
       await openAs(page, person);
       while (steps.length < STEPS) {
-        await clearTheWay(page);
+        await clearTheWay(page, open);
         const isFull = open.length === AT_ONCE || chosen.length === 0 || (await isCovered(page));
         await (open.length > 0 && (isFull || dice(3) === 0) ? finish() : begin());
         for (const errand of [...open]) {
-          const place = await whereIs(errand);
+          const place = await whereIs(errand, open);
           expect(place, `Where is ${errand.action.name}?`).not.toBe('lost');
           if (place === 'given up') open = open.filter((one) => one !== errand);
           const count = await errand.action.count(errand.scene);

@@ -10,14 +10,15 @@ const openDocument = async ({ page, person }: Scene) => {
 };
 const open = ({ page, record }: Scene) => followLink(page, `/?chatId=${record}`);
 
-const inChat = {
+const onCanvas = {
+  isOnCanvas: true,
   chat: ({ record }: Scene) => record,
   thing: ({ record }: Scene) => `/api/chats/${record}`,
-};
+} satisfies Partial<Action>;
 
 export default [
   {
-    ...inChat,
+    ...onCanvas,
     name: 'an edit on the canvas',
     failedOnce: ['reload', 'lost answer'],
     prepare: openDocument,
@@ -28,7 +29,7 @@ export default [
     count: record((scene) => `/api/chats/${scene.record}/canvas`),
   },
   {
-    ...inChat,
+    ...onCanvas,
     name: 'a published page',
     prepare: openDocument,
     async open(scene) {
