@@ -27,6 +27,7 @@ test('a draft survives a reload, for its author only, until it is sent', async (
   await expect(composerField(page)).toHaveValue('Half a thought');
 
   await sendButton(page).click();
+  await expect(composerField(page)).toBeFocused();
   await expect(page.getByText('I wish I knew')).toBeVisible();
   await page.reload();
   await composerField(page).pressSequentially('Private');

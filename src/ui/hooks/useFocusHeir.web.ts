@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
+import { inviteTyping } from '@/services/device/input/inviteTyping.web';
 
 export function useFocusHeir(heir: RefObject<{ focus: () => void } | null>): ViewProps {
   const ref = useRef<HTMLElement>(null);
@@ -7,8 +8,9 @@ export function useFocusHeir(heir: RefObject<{ focus: () => void } | null>): Vie
   useLayoutEffect(() => {
     const leaving = ref.current;
     return () => {
-      // Not after a finger's tap, which would open the keyboard on the screen.
-      if (leaving?.querySelector(':focus-visible')) requestAnimationFrame(() => heir.current?.focus());
+      if (!leaving?.contains(document.activeElement)) return;
+      const isByKeys = leaving.querySelector(':focus-visible') !== null;
+      requestAnimationFrame(() => (isByKeys ? heir.current?.focus() : inviteTyping(heir.current)));
     };
   }, [heir]);
 
