@@ -37,7 +37,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
   const missingKey = useStore(form.input, (input) => getFirstUnfilledKey(recipe.variables, input));
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
   const runButton = !missingKey
-    ? { onPress: () => run(form.fill(recipe, projects), form.discard) }
+    ? { onPress: () => run(form.fill(recipe, projects), form.discardLater()) }
     : ({
         fill: 'muted',
         color: 'mutedForeground',

@@ -10,7 +10,7 @@ import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun
 import type { RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
-import { pendingRecipe } from '../stores/pendingRecipe';
+import { forgetOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 
 /** Lets the question about contexts leave the screen first. */
 const SETTLE_MS = 150;
@@ -23,7 +23,7 @@ async function hasOtherVariables({ id, variables }: RecipeRecord) {
 }
 
 /** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
-async function runInChat(filled: FilledRecipe, onTaken: () => void, signal: AbortSignal) {
+async function runInChat(filled: FilledRecipe, onSent: () => void, signal: AbortSignal) {
   try {
     if (await hasOtherVariables(filled.recipe)) {
       const { text } = currentCopy(getRecipeDetailCopy);
@@ -33,8 +33,8 @@ async function runInChat(filled: FilledRecipe, onTaken: () => void, signal: Abor
     const prepared = await prepareRun(filled, signal);
     await wait(SETTLE_MS);
     if (signal.aborted) return true;
+    forgetOnceSent(filled.recipe.id, onSent);
     pendingRecipe.set(prepared);
-    onTaken();
     router.dismissTo('/');
     return true;
   } catch (error) {
@@ -55,12 +55,12 @@ export function useRunRecipe() {
   const current = useRef<AbortController | null>(null);
   useEffect(() => () => current.current?.abort(), []);
 
-  async function run(filled: FilledRecipe, onTaken: () => void) {
+  async function run(filled: FilledRecipe, onSent: () => void) {
     if (current.current) return;
     current.current = new AbortController();
     setBusy(true);
     haptics.mediumImpact();
-    if (await runInChat(filled, onTaken, current.current.signal)) return;
+    if (await runInChat(filled, onSent, current.current.signal)) return;
     current.current = null;
     setBusy(false);
   }

@@ -20,7 +20,7 @@ type Files = Record<string, RecipeFileAttachment[]>;
 
 const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user enters. It waits under its recipe until a run has taken it; files don't outlast a restart. */
+/** What the user enters. It waits under its recipe until it has been sent; files don't outlast a restart. */
 export function recipeFormOf(recipeId: string) {
   const typed = unsentForm<{ values: Values }>(recipeId, 'inputs', { isKept: true });
   const picked = unsentForm<{ files: Files }>(recipeId, 'files');
@@ -54,9 +54,12 @@ export function recipeFormOf(recipeId: string) {
     picked.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
   }
 
-  function discard() {
-    typed.discard();
-    picked.discard();
+  /** Returns how to discard what stands there now. What has been entered since then stays. */
+  function discardLater() {
+    const forms = [typed, picked].map((form) => ({ form, entry: form.store.snapshot() }));
+    return () => {
+      for (const { form, entry } of forms) if (form.store.snapshot() === entry) form.discard();
+    };
   }
 
   /** Resolves the whole prompt, so it is for the moment in which that is needed. */
@@ -72,5 +75,5 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  return { input, written, setValue, setFiles, fill, discard };
+  return { input, written, setValue, setFiles, fill, discardLater };
 }

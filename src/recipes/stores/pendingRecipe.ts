@@ -34,4 +34,18 @@ export const isRecipeFile = ({ id }: PendingAttachment) => id.startsWith('recipe
 /** Waits here for the chat screen, which takes it when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 
-onUserChange(() => pendingRecipe.set(null));
+/** By recipe: how to forget what was entered for its run. */
+const entered = new Map<string, () => void>();
+
+/** Until its message has left, what was entered stays under the recipe too: the run may be dismissed or cut off. */
+export const forgetOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
+
+export function noteSentRecipe(recipeId: string) {
+  entered.get(recipeId)?.();
+  entered.delete(recipeId);
+}
+
+onUserChange(() => {
+  pendingRecipe.set(null);
+  entered.clear();
+});

@@ -3,6 +3,7 @@ import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatSco
 import { cancelRun } from '@/chat/data/turns/harnessControls';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
+import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
@@ -14,6 +15,7 @@ import { storeRows } from '@/testing/testChats';
 import { setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { changeComposer } from './composer';
+import { applyPendingRecipe } from './conversation/arrivals';
 import { chatIdOf, detailOf } from './conversation/conversation';
 import {
   chooseSuggestion,
@@ -101,6 +103,21 @@ describe('a send', () => {
     });
     expect(chat.composer.snapshot()).toMatchObject({ recipe: null, attachments: [], uploadProgress: null });
     expect(textsOf(chat)).toHaveLength(2);
+  });
+
+  test('what was entered for a recipe is forgotten once its message has left, and not when it is dismissed', async () => {
+    const { chat } = await start();
+    const forget = jest.fn();
+    forgetOnceSent(recipe.metadata.id, forget);
+    for (const isDismissed of [true, false]) {
+      pendingRecipe.set({ ...recipe, settings: {} });
+      applyPendingRecipe(chat);
+      if (isDismissed) openConversation(chat, null);
+    }
+    expect(forget).not.toHaveBeenCalled();
+    handleSend(chat);
+    await until(() => textsOf(chat).includes(recipe.prompt));
+    expect(forget).toHaveBeenCalledTimes(1);
   });
 
   test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written', async () => {

@@ -4,7 +4,7 @@ import { bringToDevice, isOnWeb } from '@/chat/data/attachments/webFiles';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
-import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { noteSentRecipe, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
 import { type Stop, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
@@ -49,7 +49,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   pendingRecipe.set(null);
   const { metadata, prompt, attachments = [], selectedProjects, settings } = recipe;
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
-    return;
+    return noteSentRecipe(metadata.id);
 
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);

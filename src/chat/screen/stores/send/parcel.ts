@@ -9,6 +9,7 @@ import { forgetOutgoing, markUnsent, type OutgoingMessage } from '@/chat/message
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
 import type { AIMode } from '@/models/data/chatModes';
+import { noteSentRecipe } from '@/recipes/stores/pendingRecipe';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -98,6 +99,7 @@ export const fromComposer: Sender = (chat) => {
       leave() {
         handed.leave();
         changeComposer(chat, { attachments: [], recipe: null });
+        if (recipe) noteSentRecipe(recipe.metadata.id);
       },
       giveBack() {
         forgetOutgoing(parcel.message.id);
