@@ -163,6 +163,7 @@ test('what retry, regenerate and edit have cut stays away', async ({ page, open,
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Tap to retry' }).click();
   await expect(composerField(page)).toHaveValue('Show me an error');
+  await expect(composerField(page)).toBeFocused();
 
   await say(page, 'Repeat: first');
   await expect(shown(page, 'first')).toBeVisible();
@@ -176,6 +177,7 @@ test('what retry, regenerate and edit have cut stays away', async ({ page, open,
 
   await chooseAction(page, 1, 'Edit and resend');
   await expect(composerField(page)).toHaveValue('Repeat: first');
+  await expect(composerField(page)).toBeFocused();
   await say(page, 'Repeat: second');
   await expect(shown(page, 'second')).toBeVisible();
   await expectTurnEnded(page);

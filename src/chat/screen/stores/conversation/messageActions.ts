@@ -41,6 +41,7 @@ export function retryReply(chat: ChatSession, replyId: string) {
   if (!asked) return;
   cutFrom(chat, replyId);
   chat.draft.putBack(userMessageText(asked.content));
+  chat.draft.inviteTyping();
 }
 
 export function regenerateLastReply(chat: ChatSession) {
@@ -65,6 +66,7 @@ export function editAndResend(chat: ChatSession, { id, role, content }: ChatMess
   cutFrom(chat, id);
   if (unsent) addAttachments(chat, unsent.attachments);
   chat.draft.putBack(userMessageText(content));
+  chat.draft.inviteTyping();
 }
 
 export function openMessageActions(chat: ChatSession, message: ChatMessage) {
