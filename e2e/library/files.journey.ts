@@ -98,6 +98,18 @@ test('the lightbox asks for the next page as it nears the last file', async ({ p
   await expect(page).toHaveURL('/library');
 });
 
+test('a lightbox closed by its own button leaves the browser’s nothing to do', async ({ page, open }) => {
+  await open('/library', { libraryPictures: 1 });
+  await card(page, 'Picture 1').click();
+  await button(lightbox(page, 'Picture 1'), 'Close').dblclick();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL('/library');
+  await page.goBack();
+  await expect(page).not.toHaveURL('/library');
+  await page.goForward();
+  await expect(card(page, 'Picture 1')).toBeVisible();
+});
+
 test('an open file stays while others come and go, and a page that fails says so at the end', async ({
   page,
   open,

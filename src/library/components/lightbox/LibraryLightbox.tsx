@@ -12,7 +12,7 @@ import type { GalleryAsset } from '@/library/data/galleryAsset';
 import { useDeleteGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { prefetchImages } from '@/services/device/media/prefetchImages';
-import { takeBackButton } from '@/services/device/navigation/historyGuard';
+import { closeByBackButton, takeBackButton } from '@/services/device/navigation/historyGuard';
 import { haptics } from '@/services/device/system/haptics';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { withAlpha } from '@/theme/colors';
@@ -84,9 +84,9 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
-  const close = () => onShow(null);
+  const close = () => closeByBackButton() || onShow(null);
   const pathname = usePathname();
-  const goBack = useEffectEvent(close);
+  const goBack = useEffectEvent(() => onShow(null));
   useEffect(() => takeBackButton(() => goBack(), pathname), [pathname]);
 
   const remove = () =>
@@ -151,7 +151,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
             }}
             onDelete={remove}
             onDownload={() => download(asset)}
-            onAddToChat={() => addToNewChat(asset) && close()}
+            onAddToChat={() => addToNewChat(asset) && onShow(null)}
           />
         </Layout>
       </SheetFade>

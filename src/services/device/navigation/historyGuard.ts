@@ -6,6 +6,8 @@ export const takeBackButton =
   (_onBack: () => void, _pathname?: string): (() => void) =>
   () => {};
 
+export const closeByBackButton = () => false;
+
 export const holdBackButton =
   (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};

@@ -1,9 +1,13 @@
 /** The last one holds: a sheet stands over its screen. */
 let holders: ((event: PopStateEvent) => void)[] = [];
+let isGoingBack = false;
 
 /** At start-up: only a listener that is older than the router's can keep an event from it. */
 export function installHistoryGuard() {
-  window.addEventListener('popstate', (event) => holders.at(-1)?.(event));
+  window.addEventListener('popstate', (event) => {
+    isGoingBack = false;
+    holders.at(-1)?.(event);
+  });
 }
 
 /**
@@ -55,4 +59,16 @@ export function takeBackButton(onBack: () => void, pathname?: string) {
   const before = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
   if (navigation && !before?.sameDocument) history.pushState({ ...history.state, isSpare: true }, '');
   return holdBackButton(onBack, pathname);
+}
+
+/**
+ * For the ✕ of such a cover: presses the back button, as a spare entry that is left behind would cost its user a press
+ * without effect. Returns false where there is none.
+ */
+export function closeByBackButton(): boolean {
+  if (!history.state?.isSpare) return false;
+  // The second press of a double one would leave the screen.
+  if (!isGoingBack) history.back();
+  isGoingBack = true;
+  return true;
 }
