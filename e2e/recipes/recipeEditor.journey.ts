@@ -136,6 +136,15 @@ test('a recipe that can’t be read is not offered as an empty one', async ({ pa
   await expect(field(page, 'Prompt')).toBeHidden();
 });
 
+test('what was changed of a stored recipe is resumed after a reload', async ({ page, open }) => {
+  await open('/recipes', { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up, please.' }] });
+  await button(page, 'Edit recipe').click();
+  await field(page, 'Prompt').fill('Add it up, and tell me why.');
+  await page.reload();
+  await button(page, 'Resume').click();
+  await expect(field(page, 'Prompt')).toHaveValue('Add it up, and tell me why.');
+});
+
 test('another prompt is analysed anew, the marked goal is saved, and what is discarded is gone', async ({
   page,
   open,

@@ -24,6 +24,8 @@ export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'editor.promptRequired': 'Write a prompt for the recipe.',
   'editor.resumeDraftTitle': 'Resume your draft?',
   'editor.resumeDraftDescription': 'You have a recipe that isn’t finished yet.',
+  'editor.changedElsewhere':
+    'You have unsaved changes to this recipe, and it has been changed elsewhere since. Where both changed the same thing, resuming keeps your version.',
   'editor.startFresh': 'Start fresh',
   'editor.resumeDraft': 'Resume',
   'editor.discardDescription': 'Your changes to this recipe haven’t been saved.',

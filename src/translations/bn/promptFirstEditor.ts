@@ -24,6 +24,8 @@ export default {
   'editor.promptRequired': 'রেসিপির জন্য একটি প্রম্পট লিখুন।',
   'editor.resumeDraftTitle': 'খসড়াটি চালিয়ে যাবেন?',
   'editor.resumeDraftDescription': 'আপনার একটি রেসিপি এখনও শেষ হয়নি।',
+  'editor.changedElsewhere':
+    'এই রেসিপিতে আপনার পরিবর্তনগুলো সেভ করা হয়নি, আর এর মধ্যে এটি অন্য কোথাও বদলানো হয়েছে। দুই জায়গায় একই জিনিস বদলে থাকলে, চালিয়ে গেলে আপনার সংস্করণটিই থাকবে।',
   'editor.startFresh': 'নতুন করে শুরু',
   'editor.resumeDraft': 'চালিয়ে যান',
   'editor.discardDescription': 'এই রেসিপির পরিবর্তনগুলো সেভ করা হয়নি।',

@@ -24,6 +24,8 @@ export default {
   'editor.promptRequired': 'रेसिपी के लिए प्रॉम्प्ट लिखें।',
   'editor.resumeDraftTitle': 'ड्राफ़्ट जारी रखें?',
   'editor.resumeDraftDescription': 'आपकी एक रेसिपी अभी अधूरी है।',
+  'editor.changedElsewhere':
+    'इस रेसिपी में आपके बदलाव सेव नहीं हुए हैं, और तब से इसे कहीं और भी बदला गया है। जहाँ एक ही चीज़ दोनों जगह बदली है, वहाँ जारी रखने पर आपका बदलाव रहेगा।',
   'editor.startFresh': 'नए सिरे से शुरू करें',
   'editor.resumeDraft': 'जारी रखें',
   'editor.discardDescription': 'इस रेसिपी में किए गए बदलाव सेव नहीं हुए हैं।',

@@ -24,6 +24,8 @@ export default {
   'editor.promptRequired': 'रेसिपीका लागि प्रम्प्ट लेख्नुहोस्।',
   'editor.resumeDraftTitle': 'मस्यौदा जारी राख्ने?',
   'editor.resumeDraftDescription': 'तपाईंको एउटा रेसिपी अझै अधुरो छ।',
+  'editor.changedElsewhere':
+    'यो रेसिपीमा तपाईंका परिवर्तन सेभ भएका छैनन्, र त्यसपछि यो अन्यत्र पनि बदलिएको छ। दुवैतिर एउटै कुरा बदलिएको भए, जारी राख्दा तपाईंको परिवर्तन रहन्छ।',
   'editor.startFresh': 'नयाँ सुरु गर्नुहोस्',
   'editor.resumeDraft': 'जारी राख्नुहोस्',
   'editor.discardDescription': 'यो रेसिपीमा गरेका परिवर्तन सेभ भएका छैनन्।',

@@ -2,15 +2,15 @@ import { showAlert } from '@/services/alerts';
 import type { Store } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
-import { clearDraft, loadDraft, saveDraftSoon } from '../data/draftStore';
+import type { DraftPlace, LeftDraft } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
 import type { RecipeDraft } from '../data/recipeDraft';
 import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
-/** Offers the stored draft, and from then on keeps the new recipe as one: until it is left, or discarded. */
-export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
+/** Offers what was left in `place`, and from then on keeps there what is written: until it is saved, or discarded. */
+export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
   let isOpen = true;
-  let scheduled: RecipeDraft | undefined;
+  let scheduled = state.snapshot().fields;
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
@@ -20,25 +20,25 @@ export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
     haptics.success();
   }
 
-  function offer(draft: RecipeDraft) {
+  function offer({ fields, description }: LeftDraft) {
     const discard = () => {
-      void clearDraft();
+      void place.clear();
       startFresh();
     };
     showAlert(
       editorText('editor.resumeDraftTitle'),
-      editorText('editor.resumeDraftDescription'),
+      editorText(description),
       [
         { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
-        { text: editorText('editor.resumeDraft'), onPress: () => resume(draft) },
+        { text: editorText('editor.resumeDraft'), onPress: () => resume(fields) },
       ],
       { cancelable: false },
     );
   }
 
   // An editor that another screen covers may not have saved yet.
-  saveDraftSoon.flush();
-  void loadDraft(userId).then((draft) => {
+  place.flush();
+  void place.load().then((draft) => {
     if (!isOpen || state.snapshot().draftChecked) return;
     if (draft) offer(draft);
     else startFresh();
@@ -47,28 +47,26 @@ export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
   const stopWatching = state.subscribe(() => {
     const current = state.snapshot();
     const { fields } = current;
-    if (current.saved) return saveDraftSoon.cancel();
-    if (!current.draftChecked || isRewriting(current) || fields === scheduled) return;
-    if (!fields.prompt.trim() && !fields.title.trim()) return;
+    if (!current.draftChecked || current.saved || isRewriting(current) || fields === scheduled) return;
     scheduled = fields;
-    saveDraftSoon(fields, userId);
+    place.saveSoon(fields);
   });
   // The system may end an app in the background, and its timers with it.
-  const stopListening = onForegroundChange((isActive) => isActive || saveDraftSoon.flush());
+  const stopListening = onForegroundChange((isActive) => isActive || place.flush());
 
   function close() {
     isOpen = false;
     stopWatching();
     stopListening();
-    saveDraftSoon.flush();
+    place.flush();
   }
 
   return {
     close,
-    discard() {
-      saveDraftSoon.cancel();
+    async forget() {
+      const cleared = place.clear();
       close();
-      void clearDraft();
+      await cleared;
     },
   };
 }

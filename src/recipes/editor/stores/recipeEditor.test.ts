@@ -2,6 +2,7 @@ import { readRecipe } from '@/recipes/data/recipeRecord';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { supabase } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
+import { placeOfRecipe } from '../data/draftPlaces';
 import { clearDraft, loadDraft, saveDraft } from '../data/draftStore';
 import { changesOf, getDefaultDraft, type RecipeBody } from '../data/recipeDraft';
 import { hasUnsavedChanges } from './editorState';
@@ -25,8 +26,9 @@ async function openEditor(row?: Record<string, unknown>) {
   const store = jest.fn(async () => ({ id: 'saved', slug: null }));
   const editor = createRecipeEditor({ recipe: row && readRecipe(row), store });
   const close = editor.open(AUTHOR);
-  // Reads take turns, so the editor's own has ended after this one.
+  // Reads take turns, so the editor's own has ended after these.
   await loadDraft(AUTHOR);
+  if (row) await placeOfRecipe(readRecipe(row)).load();
   return { editor, store, close, now: editor.state.snapshot };
 }
 
@@ -117,6 +119,31 @@ test('of a stored recipe only what its author changes is unsaved, and saved', as
   const [[body]] = store.mock.calls as unknown as [[RecipeBody]];
   expect(changesOf(body, recipe)).toEqual({ variables: [expect.objectContaining({ label: 'New' })] });
 });
+
+test.each([
+  { elsewhere: {}, told: /haven’t been saved/, resumed: { prompt: 'My prompt', title: 'Sum' } },
+  { elsewhere: { title: 'New' }, told: /haven’t been saved/, resumed: { prompt: 'My prompt', title: 'New' } },
+  { elsewhere: { prompt_template: 'Theirs' }, told: /changed elsewhere/, resumed: { prompt: 'My prompt' } },
+  { elsewhere: { prompt_template: 'My prompt' }, told: undefined, resumed: { prompt: 'My prompt' } },
+])(
+  'what was changed of a stored recipe outlasts a restart, and meets $elsewhere',
+  async ({ elsewhere, told, resumed }) => {
+    const row = { id: 'kept', title: 'Sum', prompt_template: PROMPT };
+    const cutOff = await openEditor(row);
+    cutOff.editor.setPrompt('My prompt');
+    cutOff.close();
+
+    const { editor, close, now } = await openEditor({ ...row, ...elsewhere });
+    expect(alerts.map(({ message }) => message)).toEqual(told ? [expect.stringMatching(told)] : []);
+    alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
+    expect(now().fields).toMatchObject(resumed);
+    editor.discard();
+    close();
+
+    await openEditor(row);
+    expect(alerts).toHaveLength(told ? 1 : 0);
+  },
+);
 
 test('the draft goes when its recipe is created: not when saving fails, nor when another is updated', async () => {
   const created = await openEditor();

@@ -8,7 +8,7 @@ import { ApiError } from '@/services/apiErrors';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import type { ModelInfo } from '@/services/user/userInitPayload';
-import { clearDraft } from '../data/draftStore';
+import { placeOfNewRecipe, placeOfRecipe } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
 import { regularLaunch, withGoalModel } from '../data/goals';
 import { hasGoal, type RecipeBody, type RecipeDraft, recipeBodyOf } from '../data/recipeDraft';
@@ -129,7 +129,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     try {
       const { id, slug } = await store(recipeBodyOf(fields));
       update({ saved: { id, slug, fields } });
-      if (!recipe) await clearDraft();
+      await draft?.forget();
       haptics.success();
     } catch (error) {
       console.warn('[RecipeEditor] Save error:', error);
@@ -152,19 +152,23 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     open(userId: string) {
       const current = new AbortController();
       visit = current;
-      draft = recipe ? undefined : keepDraft(state, userId);
+      const kept = keepDraft(state, recipe ? placeOfRecipe(recipe) : placeOfNewRecipe(userId));
+      draft = kept;
       if (recipe) editors.set(keyOf(userId, recipe), session);
       return () => {
         current.abort();
-        draft?.close();
-        if (recipe && !hasUnsavedChanges(now(), recipe)) forget();
+        kept.close();
+        if (!recipe || hasUnsavedChanges(now(), recipe)) return;
+        forget();
+        // Whoever leaves without an answer is asked again.
+        if (now().draftChecked) void kept.forget();
       };
     },
 
     /** The author leaves, and doesn't want what they wrote. */
     discard() {
       visit.abort();
-      draft?.discard();
+      void draft?.forget();
       forget();
     },
 

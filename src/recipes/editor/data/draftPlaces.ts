@@ -1,0 +1,63 @@
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { keptRecords } from '@/services/kept';
+import { isSame, mergeChange } from '@/services/mergeChange';
+import { asRecord } from '@/services/parse';
+import { debounce } from '@/services/timing';
+import { clearDraft, loadDraft, saveDraftSoon } from './draftStore';
+import type { EditorTextKey } from './editorTexts';
+import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
+
+/** With the text that asks its author about it. */
+export type LeftDraft = { fields: RecipeDraft; description: EditorTextKey };
+
+/** Where the device keeps what an editor holds, until that is saved or discarded. */
+export type DraftPlace = {
+  /** What was left there, if it still differs from what the editor opens with. */
+  load: () => Promise<LeftDraft | null>;
+  saveSoon: (fields: RecipeDraft) => void;
+  flush: () => void;
+  clear: () => Promise<unknown>;
+};
+
+/** There is one for all new recipes. */
+export const placeOfNewRecipe = (userId: string): DraftPlace => ({
+  async load() {
+    const fields = await loadDraft(userId);
+    return fields && { fields, description: 'editor.resumeDraftDescription' };
+  },
+  saveSoon(fields) {
+    if (fields.prompt.trim() || fields.title.trim()) saveDraftSoon(fields, userId);
+  },
+  flush: saveDraftSoon.flush,
+  clear() {
+    saveDraftSoon.cancel();
+    return clearDraft();
+  },
+});
+
+const editedRecipes = keptRecords('marrowtide:recipeEdits:', { days: 30 });
+const SAVE_DELAY_MS = 1000;
+
+export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
+  const record = editedRecipes.at(recipe.id);
+  const stored = fieldsOfRecipe(recipe);
+  const saveSoon = debounce((fields: RecipeDraft) => record.write({ fields, before: stored }), SAVE_DELAY_MS);
+  return {
+    /** The recipe may have been changed elsewhere since: those changes stay, and the author hears of a conflict. */
+    async load() {
+      const kept = await record.read();
+      if (!kept) return null;
+      const [mine, before] = [readFields(asRecord(kept.fields)), readFields(asRecord(kept.before))];
+      const fields = mergeChange(mine, before, stored);
+      if (isSame(fields, stored)) return null;
+      const isContested = !isSame(fields, mergeChange(stored, before, mine));
+      return { fields, description: isContested ? 'editor.changedElsewhere' : 'editor.discardDescription' };
+    },
+    saveSoon,
+    flush: saveSoon.flush,
+    clear() {
+      saveSoon.cancel();
+      return record.remove();
+    },
+  };
+}
