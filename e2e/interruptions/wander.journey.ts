@@ -140,7 +140,10 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
       const [errand] = open.splice(next, 1) as [Errand];
       steps.push(`${errand.action.name}: brought to its end`);
       // What the app has said of the others doesn't count.
-      await judge(errand.scene, errand.action, await listen(errand.scene, errand.action));
+      const told = await listen(errand.scene, errand.action);
+      // A run that was begun on the way still shows that it goes on.
+      const isForRun = [errand, ...open, ...arrived].some(({ action }) => action.isForRun) || undefined;
+      await judge(errand.scene, { ...errand.action, isForRun }, told);
       if ((await errand.action.count(errand.scene)) > 0) arrived.push(errand);
     }
 
