@@ -116,7 +116,7 @@ export default [
     isInForm: ({ page }) => topButton(page, 'Run plan').isVisible(),
     send: ({ page }) => topButton(page, 'Run plan').click(),
     request: 'POST /api/chat/plan/execute',
-    count: (scene) => rows('notifications?type=eq.plan_completed')({ ...scene, text: '' }),
+    count: (scene) => rows('notifications?type=eq.plan_completed')({ ...scene, text: 'Around the islands' }),
   },
   {
     ...ofRun,
