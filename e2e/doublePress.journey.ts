@@ -1,7 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
+import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { prepareCanvas } from './support/canvas';
 import { chooseTool, composerField, expectTurnEnded, sendButton, stopButton } from './support/composer';
+import { startChat } from './support/conversation';
+import { drawer, openDrawer } from './support/drawer';
 import { pressAgain } from './support/pressAgain';
 import { expect, test } from './test';
 
@@ -65,4 +68,27 @@ test('a double click on Send doesn’t stop the reply, and a held Enter neither'
   await page.keyboard.up('Enter');
   await expect(stopButton(page)).toBeVisible();
   await expect(page.getByText('ahoy again', { exact: true })).toBeVisible();
+});
+
+test('a double click on Create link makes one link, and none without the password', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const chatId = await startChat(page, 'Hello');
+  await expectTurnEnded(page);
+  await openDrawer(page);
+  await drawer(page)
+    .getByRole('button', { name: /^Hello/ })
+    .first()
+    .click({ button: 'right' });
+  await topButton(page, 'Share').click();
+  await page.getByLabel('Password (optional)').fill('high tide');
+  await topButton(page, 'Create link').click();
+  // On a quick line the link is there before the second press.
+  await expect(button(page, 'Copy')).toBeVisible();
+  await pressAgain(page, 600);
+  await page.waitForTimeout(PAUSE_MS);
+  const { shares } = await (await askAs(page, person, 'GET', `/api/chats/${chatId}/share`)).json();
+  expect(shares).toHaveLength(1);
 });

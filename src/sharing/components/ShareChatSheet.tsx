@@ -1,6 +1,7 @@
 import Clock from 'lucide-react-native/icons/clock';
 import Lock from 'lucide-react-native/icons/lock';
 import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -40,6 +41,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
+  const [made, setMade] = useState(0);
 
   const chooseExpiry = () =>
     showAlert(
@@ -54,12 +56,14 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   function create() {
     if (!chatId) return;
     void form.save(
-      (chosen) =>
-        createLink({
+      async (chosen) => {
+        await createLink({
           chatId,
           password: chosen.password.trim(),
           expires_in_hours: chosen.hours ?? undefined,
-        }),
+        });
+        setMade((count) => count + 1);
+      },
       () => ({ title: text('action.error'), message: text('share.createFailed') }),
       { isShownInForm: false, latest: async () => NO_CHOICES },
     );
@@ -94,6 +98,8 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
           />
         </View>
         <Button
+          // For another link it is another button, which the second press of a double click doesn't reach.
+          key={made}
           icon={Plus}
           label={text('share.createLink')}
           busy={form.isSaving}
