@@ -21,7 +21,7 @@ test('from signing up to a published document, in one sitting', async ({ page, r
     await button(page, 'Start typing').click();
     await page.getByRole('textbox').fill('I run a ferry');
     await button(page, 'Send').click();
-    await expect(page.getByText(/Shall I build/)).toBeVisible();
+    await expect(page.locator('#root').getByText(/Shall I build/)).toBeVisible();
     await page.getByRole('textbox').fill('Yes');
     await button(page, 'Send').click();
     await button(page, 'Open Marrowtide').click();
