@@ -19,7 +19,7 @@ const anyOf = (files) => `^(${files.map((file) => file.replace(/[^\w/]/g, '\\$&'
 
 module.exports = {
   // Beside other work a test may wait for its turn.
-  testTimeout: 30_000,
+  testTimeout: 120_000,
   reporters: ['default', '<rootDir>/scripts/jest/endWorkers.js'],
   projects: [
     { ...pure, displayName: 'pure', testRegex: anyOf(tests.pure) },

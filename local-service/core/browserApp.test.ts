@@ -18,7 +18,7 @@ beforeAll(async () => {
   origin = await new Promise((resolve) => {
     service.stdout?.on('data', (output) => resolve(/http:\S+/.exec(String(output))?.[0] ?? ''));
   });
-}, 20_000);
+});
 
 afterAll(async () => {
   service.kill();

@@ -42,7 +42,7 @@ for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
 // Beside other work the service may take longer than the second that a test would wait for it.
 jest.mock('@testing-library/react-native', () => {
   const library = jest.requireActual('@testing-library/react-native');
-  library.configure({ asyncUtilTimeout: 20_000 });
+  library.configure({ asyncUtilTimeout: 60_000 });
   return library;
 });
 

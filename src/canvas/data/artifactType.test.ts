@@ -1,3 +1,4 @@
+import { cpuTime } from '@/testing/cpuTime';
 import { detectArtifactType } from './artifactType';
 
 test.each([
@@ -21,7 +22,5 @@ test.each([
 
 test.each(['[a](b', '\r', '\r|a'])('a long run of %j takes no time', (unit) => {
   const text = `def ${unit.repeat(300_000)}.`;
-  const start = performance.now();
-  expect(detectArtifactType('', text)).toBe('code');
-  expect(performance.now() - start).toBeLessThan(2000);
+  expect(cpuTime(() => expect(detectArtifactType('', text)).toBe('code'))).toBeLessThan(2000);
 });

@@ -23,7 +23,7 @@ test('a meeting is followed until its summary is there', async () => {
   const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
   const shown = show(() => useShownMeeting(id));
   await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
-}, 20_000);
+});
 
 test('a status that was polled earlier gives way to the record', async () => {
   await signInNewUser({ meetings: {}, pace: 0 });

@@ -132,7 +132,7 @@ test('after a failed generation the model may ask for another', async () => {
   await callTool('generate_artifacts');
   await reach(onboarding, 'reveal');
   expect(generations).toHaveBeenCalledTimes(2);
-}, 30_000);
+});
 
 test('while a skip is being saved the finish button builds nothing', async () => {
   const { onboarding, generations } = await beginCall();

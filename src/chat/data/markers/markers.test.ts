@@ -1,4 +1,5 @@
 import fc from 'fast-check';
+import { cpuTime } from '@/testing/cpuTime';
 import { createMarkerFilter } from './markerFilter';
 import { findJsonValueEnd, findMarkers, stripMarkers } from './markerScanner';
 
@@ -106,21 +107,16 @@ test('how a hostile text is cut makes no difference', () => {
 test('time grows with the length of a text, not with its square', () => {
   // Half a million characters: their square takes minutes, they themselves a fraction of a second.
   const LENGTH = 500_000;
-  const spend = (work: () => void) => {
-    const start = performance.now();
-    work();
-    return performance.now() - start;
-  };
   fc.assert(
     fc.property(hostileText, hostileText.filter(Boolean), (start, unit) => {
       const text = start + unit.repeat(LENGTH / unit.length);
       const filter = createMarkerFilter(NAMES);
-      expect(spend(() => stripMarkers(text, NAMES))).toBeLessThan(5000);
-      expect(spend(() => [...text].forEach(filter))).toBeLessThan(5000);
+      expect(cpuTime(() => stripMarkers(text, NAMES))).toBeLessThan(5000);
+      expect(cpuTime(() => [...text].forEach(filter))).toBeLessThan(5000);
     }),
     {
       numRuns: 20,
       examples: ['[STATUS:{', '[STATUS:{]', '[STATUS:["\\"', '[STATUS:a'].map((unit) => ['', unit]),
     },
   );
-}, 120_000);
+});

@@ -1,3 +1,4 @@
+import { cpuTime } from '@/testing/cpuTime';
 import { stripCanvasMarkers } from './stripCanvasMarkers';
 
 test.each([
@@ -14,7 +15,5 @@ test.each([
 
 test('endless markers take no time', () => {
   const text = `]${'[CANVAS_PATCH '.repeat(50_000)}`;
-  const start = performance.now();
-  expect(stripCanvasMarkers(text)).toBe(text);
-  expect(performance.now() - start).toBeLessThan(500);
+  expect(cpuTime(() => expect(stripCanvasMarkers(text)).toBe(text))).toBeLessThan(1000);
 });

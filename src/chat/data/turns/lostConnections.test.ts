@@ -112,14 +112,14 @@ test('wherever the connection breaks, the chat ends with the stored reply', asyn
     cutConnections([cut]);
     expect({ cut, ...(await readReply()) }).toEqual({ cut, ...wholeReply() });
   }
-}, 60_000);
+});
 
 test('wherever the connection breaks, live voice gets each frame once', async () => {
   for (let cut = runEventLength; cut < streamLength; cut++) {
     cutConnections([cut]);
     expect({ cut, frames: await readFrames() }).toEqual({ cut, frames: allFrames() });
   }
-}, 60_000);
+});
 
 test('… and however often', async () => {
   const anywhere = fc.nat(streamLength);
@@ -135,4 +135,4 @@ test('… and however often', async () => {
       },
     ),
   );
-}, 60_000);
+});

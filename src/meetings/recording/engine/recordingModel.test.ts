@@ -142,4 +142,4 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
   );
   // The stories must not all end before anything is recorded.
   expect(delivered).toBeGreaterThan(400);
-}, 120_000);
+});

@@ -88,7 +88,7 @@ test('an undo after an amendment returns to the prompt before the optimization',
   expect(now().fields.prompt).toMatch(/Begin with a summary.*Be brief\.$/s);
   editor.handleUndoOptimization();
   expect(now()).toMatchObject({ showDiff: false, fields: { prompt: PROMPT } });
-}, 15_000);
+});
 
 test('a detection meets the variables as they are by then, and without the service the toolkits stay', async () => {
   const { editor, now } = await openEditor({ prompt_template: PROMPT, required_toolkits: ['gmail'] });

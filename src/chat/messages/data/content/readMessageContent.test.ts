@@ -1,3 +1,4 @@
+import { cpuTime } from '@/testing/cpuTime';
 import { readMessageContent } from './readMessageContent';
 
 const shownText = (content: string, isStreaming = false) => readMessageContent(content, isStreaming).text;
@@ -116,11 +117,10 @@ test('a hostile reply takes a moment, not minutes', () => {
     '[CANVAS_PATCH ',
     '[KEEPALIVE ',
   ]) {
-    const start = performance.now();
-    readMessageContent(`${beginning.repeat(500_000 / beginning.length)} ]`);
-    expect(performance.now() - start).toBeLessThan(5000);
+    const text = `${beginning.repeat(500_000 / beginning.length)} ]`;
+    expect(cpuTime(() => readMessageContent(text))).toBeLessThan(5000);
   }
-}, 60_000);
+});
 
 test('thoughts keep their math as it was written', () => {
   const thought = 'So $a[0] \\times 2$ and \\[x\\] cost $5';

@@ -1,0 +1,7 @@
+/** The milliseconds that the work itself takes, however busy the machine is. */
+export function cpuTime(work: () => void) {
+  const before = process.cpuUsage();
+  work();
+  const { user, system } = process.cpuUsage(before);
+  return (user + system) / 1000;
+}
