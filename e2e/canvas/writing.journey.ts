@@ -15,6 +15,13 @@ import { expect, test } from '../test';
 
 const NOTES = { type: 'markdown', title: 'Notes', code: 'First thought' };
 const LIST = { type: 'markdown', title: 'List', code: 'Bread' };
+const DAYS = [
+  'Fog until noon, then a light breeze from the west. '.repeat(12),
+  '- bread\n- water\n- rope\n- a lamp',
+  '$$\nv = \\frac{s}{t}\n$$',
+  '| Port | Hour |\n|---|---|\n| Holm | 9 |\n| Skerry | 11 |',
+  '```js\nsail();\nrest();\n```',
+];
 const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
 
 /** Writes as somebody does who looks at nothing else. Half-way there, something happens. */
@@ -136,6 +143,47 @@ for (const editor of ['code', 'rich'] as const)
     await page.keyboard.type(' two');
     await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nBelow');
   });
+
+test('who edits what they read, and is done, finds their place again', async ({ page, open, look }) => {
+  const days = Array.from(
+    { length: 60 },
+    (_, index) => `## Day ${index + 1}\n\n${DAYS[index % DAYS.length]}`,
+  );
+  const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: days.join('\n\n') }]);
+  await page.goto(canvas.address);
+  const day = (number: number) => page.getByRole('heading', { name: `Day ${number}`, exact: true });
+  /** The text at the top of the code editor. */
+  const topOfEditor = (length = 20) =>
+    codeEditor(page).evaluate((field: HTMLTextAreaElement, most) => {
+      const { left, top } = field.getBoundingClientRect();
+      const place = document.caretPositionFromPoint(left + 20, top + 20);
+      return field.value.slice(place?.offset).slice(0, most);
+    }, length);
+
+  await expect(day(1)).toBeInViewport();
+  await day(35).evaluate((heading) => heading.scrollIntoView());
+  await expect(day(34)).not.toBeInViewport();
+  await look('canvas read');
+  await topButton(page, 'Edit').click();
+  expect(await topOfEditor()).toContain('Day 35');
+  await look('canvas edit');
+  await codeEditor(page).focus();
+  await page.keyboard.press('End');
+  await page.keyboard.type(', a good one');
+  expect(await topOfEditor()).toContain('Day 35');
+  await topButton(page, 'Done').click();
+  await expect(page.getByRole('heading', { name: 'Day 35, a good one' })).toBeInViewport();
+  await look('canvas done');
+
+  await topButton(page, 'Edit').click();
+  await codeEditor(page).hover();
+  await page.mouse.wheel(0, -4000);
+  await expect.poll(topOfEditor).not.toContain('Day 35');
+  const [, number] = /## Day (\d+)/.exec(await topOfEditor(400)) ?? [];
+  await topButton(page, 'Done').click();
+  await expect(day(Number(number))).toBeInViewport();
+  await expect(day(35)).not.toBeInViewport();
+});
 
 test('a chat that opens with two texts for one document asks over its canvas', async ({
   page,

@@ -33,8 +33,11 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
 
 /** `gap` is the space above it. An item of an outermost list stands in the list that its text draws. */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
+  const { noteBlock } = useMarkdown();
   return (
-    <TextBlock gap={gap}>{isList(node.type) ? <ListItems node={node} /> : <Block node={node} />}</TextBlock>
+    <TextBlock gap={gap} ref={noteBlock && ((block) => noteBlock(node.key, block))}>
+      {isList(node.type) ? <ListItems node={node} /> : <Block node={node} />}
+    </TextBlock>
   );
 });
 

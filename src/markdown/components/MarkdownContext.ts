@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use } from 'react';
+import type { View } from 'react-native';
 import type { BlockGap } from '@/markdown/data/blockGap';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { ThemeColors } from '@/theme/colors';
@@ -11,6 +12,8 @@ export type MarkdownLook = {
   gapBetween: BlockGap;
   /** In place of the usual drawing of these kinds of node. */
   drawings: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
+  /** Hears where each block is drawn, and when it goes. */
+  noteBlock?: (key: string, block: View | null) => void;
 };
 
 /** What the parts of one reply share. It stays the same object while the reply's text grows. */
@@ -25,6 +28,7 @@ export type MarkdownSurroundings = {
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
   drawings?: MarkdownLook['drawings'];
+  noteBlock?: MarkdownLook['noteBlock'];
 };
 
 export const MarkdownContext = createContext<MarkdownSurroundings | null>(null);

@@ -56,6 +56,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     messageId,
     openInCanvas,
     drawings: look?.drawings,
+    noteBlock: look?.noteBlock,
   };
 
   return (

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
 import { runsScripts } from '@/canvas/data/pages/runsScripts';
@@ -9,6 +10,7 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
+import { ReadingPlaceContext } from './readingPlace';
 import { SiteRenderer } from './SiteRenderer';
 import { useMediaFetcher } from './useMediaFetcher';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
@@ -28,6 +30,7 @@ type PreviewProps = {
 export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMode: CanvasViewMode }) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
+  const [place] = useState({ line: 0 });
   const editor = (
     <CanvasCodeEditor
       code={code}
@@ -36,15 +39,18 @@ export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMod
       onCodeChange={onCodeChange}
     />
   );
-  if (viewMode === 'code') return isEditing ? editor : <CodeRenderer code={code} language={language} />;
+  const source = isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (
-    <>
+    <ReadingPlaceContext value={place}>
+      {viewMode === 'code' && source}
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
-      <View style={styles.pane}>
-        <Preview {...preview} />
-      </View>
-    </>
+      {viewMode !== 'code' && (
+        <View style={styles.pane}>
+          <Preview {...preview} />
+        </View>
+      )}
+    </ReadingPlaceContext>
   );
 }
 

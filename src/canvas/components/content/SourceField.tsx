@@ -1,18 +1,23 @@
 import { StyleSheet } from 'react-native';
 import { useKeptCursor } from '@/services/device/input/keptCursor';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
+import { useReadingPlace } from './readingPlace';
 
 /** A whole document as plain text. It fills its parent and scrolls by itself, so that it follows the cursor. */
-export const SourceField = ({ style, ...input }: TextInputProps) => (
-  <TextInput
-    multiline
-    ringless
-    weight="mono"
-    autoCorrect={false}
-    {...useKeptCursor(input.value)}
-    {...input}
-    style={[styles.field, style]}
-  />
-);
+export function SourceField({ style, ...input }: TextInputProps) {
+  const { props, ...view } = useKeptCursor(input.value);
+  useReadingPlace(view);
+  return (
+    <TextInput
+      multiline
+      ringless
+      weight="mono"
+      autoCorrect={false}
+      {...props}
+      {...input}
+      style={[styles.field, style]}
+    />
+  );
+}
 
 const styles = StyleSheet.create({ field: { flex: 1, textAlignVertical: 'top' } });

@@ -22,6 +22,7 @@ import { column } from '@/ui/column';
 import { Text } from '@/ui/controls/Text';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
+import { useDocumentPlace } from './useDocumentPlace';
 
 const PicturesContext = createContext(new Map<string, string>());
 
@@ -31,10 +32,12 @@ export function DocumentView({ code }: { code: string }) {
   // Beside an editor, typing goes first.
   const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(useDeferredValue(code)));
   const { processedContent, expressions } = preprocessMath(text, false);
-  const look = useDocumentLook(hasComplexScript(text));
+  const { noteBlock, ...scroll } = useDocumentPlace(processedContent, expressions);
+  const look = useDocumentLook(hasComplexScript(text), noteBlock);
 
   return (
     <ScrollView
+      {...scroll}
       tabIndex={0}
       style={{ backgroundColor: theme.colors.background }}
       contentContainerStyle={[column, styles.content]}
@@ -57,8 +60,8 @@ const drawings = {
 };
 
 /** The same object from one keystroke to the next, or every block would be drawn again. */
-function useDocumentLook(usesSystemFont: boolean): MarkdownLook {
-  return { styles: documentStyles(useTheme(), usesSystemFont), gapBetween: documentGap, drawings };
+function useDocumentLook(usesSystemFont: boolean, noteBlock: MarkdownLook['noteBlock']): MarkdownLook {
+  return { styles: documentStyles(useTheme(), usesSystemFont), gapBetween: documentGap, drawings, noteBlock };
 }
 
 type NodeProps = { node: MarkdownNode };

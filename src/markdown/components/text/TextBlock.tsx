@@ -1,7 +1,9 @@
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, Ref } from 'react';
 import { View } from 'react-native';
 
 /** One block of a text, with the space above it. */
-export const TextBlock = ({ gap, children }: PropsWithChildren<{ gap: number }>) => (
-  <View style={{ marginTop: gap }}>{children}</View>
+export const TextBlock = ({ gap, ref, children }: PropsWithChildren<{ gap: number; ref?: Ref<View> }>) => (
+  <View ref={ref} style={{ marginTop: gap }}>
+    {children}
+  </View>
 );

@@ -1,8 +1,10 @@
 import { type Ref, useLayoutEffect, useRef } from 'react';
 import type { TextInput } from 'react-native';
+import { interpolate } from '@/services/interpolate';
+import type { KeptCursor } from './keptCursor.types';
 
 /** A browser puts the cursor at the text's end when the text changes from outside. */
-export function useKeptCursor(value = '') {
+export function useKeptCursor(value = ''): KeptCursor {
   const field = useRef<HTMLTextAreaElement>(null);
   const seen = useRef({ value, start: 0, end: 0 });
 
@@ -20,7 +22,42 @@ export function useKeptCursor(value = '') {
     const area = field.current;
     if (area) seen.current = { value: area.value, start: area.selectionStart, end: area.selectionEnd };
   };
-  return { ref: field as unknown as Ref<TextInput>, onSelectionChange: note, onChange: note };
+  return {
+    props: { ref: field as unknown as Ref<TextInput>, onSelectionChange: note, onChange: note },
+    findLine() {
+      const area = field.current;
+      if (!area?.scrollTop) return 0;
+      const tops = lineTops(area);
+      return interpolate(tops, [...tops.keys()], area.scrollTop);
+    },
+    showLine(line) {
+      const area = field.current;
+      if (!area) return;
+      const tops = lineTops(area);
+      const starts = area.value.split('\n').map((_, index, lines) => startOf(lines, index));
+      const cursor = Math.round(interpolate([...starts.keys()], starts, line));
+      // An iPhone's browser gives the field the focus along with the cursor, and so raises the keyboard.
+      if (!CSS.supports('-webkit-touch-callout', 'none')) area.setSelectionRange(cursor, cursor);
+      note();
+      area.scrollTop = interpolate([...tops.keys()], tops, line);
+    },
+  };
+}
+
+/** How far down each line begins, and the last one ends: long ones are broken as in the field, which tells nothing. */
+function lineTops(area: HTMLTextAreaElement) {
+  const copy = document.createElement('div');
+  copy.className = area.className;
+  copy.style.cssText = `${area.style.cssText}; position: absolute; visibility: hidden; box-sizing: border-box;
+    width: ${area.clientWidth}px; white-space: pre-wrap; overflow-wrap: break-word`;
+  for (const line of area.value.split('\n'))
+    copy.appendChild(document.createElement('div')).textContent = line || ' ';
+  copy.appendChild(document.createElement('div'));
+  area.after(copy);
+  const start = (copy.firstElementChild as HTMLElement).offsetTop;
+  const tops = Array.from(copy.children, (line) => (line as HTMLElement).offsetTop - start);
+  copy.remove();
+  return tops;
 }
 
 /** Still beside the same text, if that is there. */

@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react';
+import type { ScrollView, ScrollViewProps, View } from 'react-native';
+import { useReadingPlace } from '@/canvas/components/content/readingPlace';
+import { topOfBlock } from '@/markdown/components/text/topOfBlock';
+import { readMarkdown } from '@/markdown/data/markdownDocument';
+import { type MathExpression, mathPlaceholders } from '@/markdown/data/math';
+import { interpolate } from '@/services/interpolate';
+
+/** Its types leave this out. */
+type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
+
+/** Props for the scroll view of a document with placeholders for its math, and what hears of its blocks. */
+export function useDocumentPlace(text: string, expressions: MathExpression[]) {
+  const ref = useRef<MeasuredScrollView>(null);
+  const top = useRef(0);
+  const [blocks] = useState(() => new Map<string, View>());
+
+  /** Where the blocks begin, in the source and on screen. */
+  function measure() {
+    const starts = blockLines(text, expressions);
+    const content = ref.current?.getInnerViewRef();
+    const drawn = starts.flatMap((line, index) => {
+      const block = blocks.get(String(index));
+      return block && content ? { line, top: topOfBlock(block, content) } : [];
+    });
+    return { lines: [0, ...drawn.map(({ line }) => line)], tops: [0, ...drawn.map((block) => block.top)] };
+  }
+
+  useReadingPlace({
+    findLine() {
+      if (top.current <= 0) return 0;
+      const { lines, tops } = measure();
+      return interpolate(tops, lines, top.current);
+    },
+    showLine(line) {
+      const { lines, tops } = measure();
+      top.current = interpolate(lines, tops, line);
+      ref.current?.scrollTo({ y: top.current, animated: false });
+    },
+  });
+
+  const watch: ScrollViewProps = {
+    scrollEventThrottle: 16,
+    onScroll({ nativeEvent }) {
+      top.current = nativeEvent.contentOffset.y;
+    },
+  };
+  const noteBlock = (key: string, block: View | null) => {
+    if (block) blocks.set(key, block);
+    else blocks.delete(key);
+  };
+  return { ref, noteBlock, ...watch };
+}
+
+/** For each block the line of the source: a formula of several lines has a placeholder of one. */
+function blockLines(text: string, expressions: MathExpression[]) {
+  const byId = new Map(expressions.map((one) => [one.id, one]));
+  const starts: number[] = [];
+  let start = 0;
+  for (const line of text.split(/\r\n?|\n/)) {
+    starts.push(start);
+    const source = line.replace(mathPlaceholders(), (_, id) => byId.get(id)?.source ?? '');
+    start += source.split('\n').length;
+  }
+  const { sections } = readMarkdown(text, byId);
+  return sections.flat().map((block) => starts[block.line ?? 0] ?? 0);
+}

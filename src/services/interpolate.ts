@@ -1,0 +1,11 @@
+/** What stands in `to` where `value` stands in `from`, which rises. */
+export function interpolate(from: number[], to: number[], value: number) {
+  const index = Math.max(
+    0,
+    from.findLastIndex((start) => start <= value),
+  );
+  const [start = 0, end = start] = from.slice(index);
+  const [low = 0, high = low] = to.slice(index);
+  const share = end > start ? Math.max(0, value - start) / (end - start) : 0;
+  return low + share * (high - low);
+}
