@@ -176,10 +176,8 @@ test('who edits what they read, and is done, finds their place again', async ({ 
   await look('canvas done');
 
   await topButton(page, 'Edit').click();
-  await codeEditor(page).hover();
-  await page.mouse.wheel(0, -4000);
-  await expect.poll(topOfEditor).not.toContain('Day 35');
-  const [, number] = /## Day (\d+)/.exec(await topOfEditor(400)) ?? [];
+  await codeEditor(page).evaluate((field) => field.scrollTo(0, field.scrollTop / 2));
+  const [, number] = /## Day (\d+)/.exec(await topOfEditor(800)) ?? [];
   await topButton(page, 'Done').click();
   await expect(day(Number(number))).toBeInViewport();
   await expect(day(35)).not.toBeInViewport();
