@@ -1,8 +1,9 @@
 import type { View } from 'react-native';
 
 export function topOfBlock(block: View, content: View) {
-  const [inner, outer] = [block, content].map((view) => view as unknown as HTMLElement);
-  if (!inner || !outer) return 0;
-  const space = Number.parseFloat(inner.style.paddingTop);
-  return inner.getBoundingClientRect().top + space - outer.getBoundingClientRect().top;
+  const space = Number.parseFloat(asElement(block).style.paddingTop) || 0;
+  return topOf(block) + space - topOf(content);
 }
+
+const asElement = (view: View) => view as unknown as HTMLElement;
+const topOf = (view: View) => asElement(view).getBoundingClientRect().top;

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 import type { KeptCursor } from './keptCursor.types';
+import { placeOfLine } from './placeOfLine';
 
 /** A phone's field keeps the cursor in its place by itself, but tells and takes no place but the cursor's. */
 export function useKeptCursor(value = ''): KeptCursor {
@@ -17,9 +18,10 @@ export function useKeptCursor(value = ''): KeptCursor {
     findLine: () =>
       cursor.current === undefined ? undefined : value.slice(0, cursor.current).split('\n').length - 1,
     showLine(line) {
-      const place = value.split('\n').slice(0, Math.floor(line)).join('\n').length + 1;
-      // From the end it comes up at the field's top, and else at its lower edge.
-      for (const position of [value.length, place]) field.current?.setSelection(position, position);
+      const moveTo = (place: number) => field.current?.setSelection(place, place);
+      // The field scrolls no further than it must: from its end, the line comes up at the top.
+      moveTo(value.length);
+      requestAnimationFrame(() => moveTo(placeOfLine(value, line)));
     },
   };
 }

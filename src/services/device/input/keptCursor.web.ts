@@ -2,6 +2,7 @@ import { type Ref, useLayoutEffect, useRef } from 'react';
 import type { TextInput } from 'react-native';
 import { interpolate } from '@/services/interpolate';
 import type { KeptCursor } from './keptCursor.types';
+import { placeOfLine } from './placeOfLine';
 
 /** A browser puts the cursor at the text's end when the text changes from outside. */
 export function useKeptCursor(value = ''): KeptCursor {
@@ -34,9 +35,8 @@ export function useKeptCursor(value = ''): KeptCursor {
       const area = field.current;
       if (!area) return;
       const tops = lineTops(area);
-      const starts = area.value.split('\n').map((_, index, lines) => startOf(lines, index));
-      const cursor = Math.round(interpolate([...starts.keys()], starts, line));
-      // An iPhone's browser gives the field the focus along with the cursor, and so raises the keyboard.
+      const cursor = placeOfLine(area.value, line);
+      // An iPhone's browser may give the field the focus along with the cursor, and so raise the keyboard.
       if (!CSS.supports('-webkit-touch-callout', 'none')) area.setSelectionRange(cursor, cursor);
       note();
       area.scrollTop = interpolate([...tops.keys()], tops, line);
