@@ -91,3 +91,30 @@ test('a plan leaves the keyboard to whoever uses it, and says what it waits for'
   await expectAccessible(page);
   await pressByKey('Cancel');
 });
+
+test('what another tab’s run goes on without stays to be copied', async ({ page, open, look }) => {
+  await open();
+  const chatId = await draft(page, 'shaky');
+  const tab = await page.context().newPage();
+  await tab.goto(`/?chatId=${chatId}`);
+  await expect(topButton(tab, 'Run plan')).toBeVisible(LONG);
+  const late = page.getByRole('status').filter({ hasText: 'This came too late' });
+
+  await topButton(page, /^Edit step 3/).click();
+  await page.getByRole('textbox', { name: 'Title' }).fill('Sail on Sunday');
+  await topButton(tab, 'Run plan').click();
+  await topButton(tab, 'Call once more').click(LONG);
+  await topButton(page, 'Save').click();
+  await expect(late).toBeVisible(LONG);
+  await expect(page.getByText('Sail on Sunday')).toHaveCount(1);
+  await topButton(page, 'Close').click();
+  await expect(late).toBeHidden();
+
+  await page.getByRole('textbox', { name: /^Answer: / }).fill('Write to them');
+  await topButton(tab, 'Continue (1/1)').click();
+  await expect(late).toBeVisible(LONG);
+  await expect(page.getByText('Write to them')).toBeVisible();
+  await look('late words');
+  await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);
+  await expect(page.getByText('Write to them')).toBeVisible();
+});

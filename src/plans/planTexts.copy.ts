@@ -48,6 +48,7 @@ export const planTexts = defineUiTexts('planTexts', [
   'Failed',
   'Stopped after {{p0}} of {{p1}}',
   'Your changes weren’t saved.',
+  'This came too late and wasn’t sent. The plan has gone on without it.',
 
   // A step's outputs
   'RESULT',

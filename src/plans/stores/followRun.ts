@@ -117,6 +117,8 @@ export async function findRun(card: PlanCardSession, tryForMs = 0): Promise<Find
   if (!run) return 'none';
 
   if (!card.requests.stream) card.marks.noteFound(run.steps);
+  const { runState, runId } = card.state.snapshot();
+  if (runState === 'idle' && runId !== run.id) card.saver.giveWay();
   patch(card.state, { runId: run.id });
   applyPlanRun(card, run);
   if (!isRunAtRest(run)) followRun(card, run.id);

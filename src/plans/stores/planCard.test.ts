@@ -9,7 +9,7 @@ import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
-import { fetchActivePlanRun, fetchPlanRun } from '../data/run/planRuns';
+import { fetchActivePlanRun, fetchPlanRun, submitPlanClarifyAnswers } from '../data/run/planRuns';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
 import { createPlanCard, type PlanCardSession } from './planCard';
@@ -238,6 +238,7 @@ test('a run starts with a refused token, and takes answers though its id is hidd
   expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');
+  expect(card.typed.late.snapshot()).toBe('');
 });
 
 test('an edit that can’t be saved stays in the card, and goes out when the chat comes back', async () => {
@@ -279,6 +280,35 @@ test('a note to a run and an answer to its step wait in their fields while their
     questions: { office: { drafts: answer, answer: { status: 'held' } } },
   });
   cancelPlanRun(card);
+});
+
+test('an answer that is being written when another device answers stays to be copied', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card);
+  await untilAsked(card);
+  await until(() => card.state.snapshot().questions.office);
+  changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'Write to them', files: [] } }));
+  const runId = card.state.snapshot().runId ?? '';
+  await submitPlanClarifyAnswers(runId, { stepKey: 'office', answers: tryAgain.answers, skip: false });
+  await until(() => card.typed.late.snapshot());
+  expect(card.typed.late.snapshot()).toBe('Write to them');
+  expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
+  await untilState(card, 'completed');
+});
+
+test('an edit that another device’s run has overtaken stays to be copied, and the run is shown', async () => {
+  const { card } = (await draftPlan()).show();
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  patch(card.state, { sheet: { kind: 'editor', key: 'sail' } });
+  runPlan(elsewhere);
+  await untilAsked(elsewhere);
+  updateStep(card, 'sail', { title: 'Mine' });
+  patch(card.state, { sheet: null });
+  await untilAsked(card);
+  expect(card.typed.late.snapshot()).toBe('Mine');
+  for (const plan of [card.state.snapshot().plan, await fetchStoredPlan(card)])
+    expect(plan?.steps[2]?.title).toBe(card.input.snapshot().plan.steps[2]?.title);
+  cancelPlanRun(elsewhere);
 });
 
 test('an edit that a sign-out has overtaken goes out when its user is back', async () => {

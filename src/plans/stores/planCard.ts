@@ -3,12 +3,14 @@ import { mergeChange } from '@/services/mergeChange';
 import type { PlanPlace } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
+import { fetchActivePlanRun } from '../data/run/planRuns';
 import { lastEndOf, type PlanCardRunState, type PlanPausePoint } from '../data/run/runState';
 import type { SteeringNote } from '../data/run/steeringNotes';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { computeStaleKeys } from '../data/steps/stepOrder';
 import type { StoredPlan } from '../data/storedPlan';
 import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
+import { editedWords, keepLateWords } from './lateWords';
 import { createPlanSaver, type PlanSaver } from './planSaver';
 import { withReply } from './replyInCard';
 import type { SeenQuestion } from './stepQuestions';
@@ -55,8 +57,8 @@ export type PlanCardSession = PlanPlace & {
   state: Store<PlanCardState>;
   saver: PlanSaver;
   marks: CanvasMarks;
-  /** What the user is writing to the service, and hasn't sent. */
-  typed: Record<'instruction' | 'note', Store<string>>;
+  /** What the user is writing to the service, and hasn't sent. "late": what the plan has gone on without. */
+  typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /** What is under way. Whatever was aborted changes nothing any more. */
   requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;
 };
@@ -83,6 +85,7 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
     isAmending: false,
   };
   const state = createStore(withReply(blank, input, 'idle'));
+  const typed = { instruction: createStore(''), note: createStore(''), late: createStore('') };
   return {
     ...place,
     input: createStore(input),
@@ -92,9 +95,16 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
       onSent: (...plans) => state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, ...plans] })),
       onStored: (storedPlan, edited) =>
         state.set((now) => ({ ...now, storedPlan, plan: mergeChange(now.plan, edited, storedPlan) })),
+      async isRunElsewhere() {
+        if (state.snapshot().runState !== 'idle') return false;
+        const run = await fetchActivePlanRun(place).catch(() => null);
+        const { runState, runId } = state.snapshot();
+        return run !== null && run.id !== runId && runState === 'idle';
+      },
+      onLate: (edited) => keepLateWords({ typed }, editedWords(edited, state.snapshot().storedPlan)),
     }),
     marks: createCanvasMarks(place.messageId),
-    typed: { instruction: createStore(''), note: createStore('') },
+    typed,
     requests: {},
   };
 }

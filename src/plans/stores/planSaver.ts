@@ -16,13 +16,18 @@ type PlanOwner = {
   onSent: (...plans: PlanDocument[]) => void;
   /** `edited` is on the service as `stored`, with what others have changed. */
   onStored: (stored: PlanDocument, edited: PlanDocument) => void;
+  /** Whether the plan is being run, and the card doesn't know. */
+  isRunElsewhere: () => Promise<boolean>;
+  /** The plan is run without these edits. */
+  onLate: (edited: PlanDocument) => void;
 };
 
 /**
  * Sends the user's edits to the service, 700 ms after the last one, and keeps them until it has them. It takes only
  * whole plans, so they are laid over the latest one.
  */
-export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: PlanOwner) {
+export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
+  const { before, onSent, onStored } = owner;
   const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
   let lastEdit: PlanDocument | null = null;
@@ -34,6 +39,8 @@ export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: 
     status.set('sending');
     try {
       const now = await fetchStoredPlan(place);
+      if (await owner.isRunElsewhere()) return giveWay(now);
+      if (!unsaved) return;
       const plan = now ? mergeChange(edited, before(), now) : edited;
       onSent(...(now ? [now] : []), plan);
       lastEdit = plan;
@@ -59,6 +66,16 @@ export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: 
     status.set('idle');
   }
 
+  /** Drops the edits for the plan as it is run. */
+  function giveWay(stored = before()) {
+    if (!unsaved) return;
+    const edited = unsaved;
+    owner.onLate(edited);
+    onSent(stored);
+    onStored(stored, edited);
+    drop();
+  }
+
   return {
     status,
     /** The last edit that was sent. */
@@ -81,6 +98,7 @@ export function createPlanSaver(place: PlanPlace, { before, onSent, onStored }: 
       if (status.snapshot() === 'waiting') status.set('unsaved');
     },
     drop,
+    giveWay,
     /** Takes up what others have changed meanwhile. Gives the stored plan, if the service could be asked. */
     async catchUp() {
       const now = await fetchStoredPlan(place).catch(() => undefined);

@@ -133,11 +133,13 @@ export async function answerStepClarification(
   // A reading from before the answer would ask again.
   if (card.state.snapshot().runId === runId) abortRequests(card, 'poll');
   changeCard(card, (state) => {
-    // The step may be at its next question by now.
-    if (state.runId !== runId || !asked || state.outputs[key]?.clarification !== asked) return {};
+    if (state.runId !== runId || !asked) return {};
+    const others = { ...state.questions, [key]: undefined };
+    // The step may have gone on by now, or be at its next question.
+    if (state.outputs[key]?.clarification !== asked)
+      return openQuestionOf(state, key) ? {} : { questions: others };
     const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
     const next = changeOutput(state.outputs, key, () => ({ clarification }));
-    const others = { ...state.questions, [key]: undefined };
     return { outputs: next, ...openedStep({ ...state, outputs: next, questions: others }) };
   });
   followIfRunning(card, runId);

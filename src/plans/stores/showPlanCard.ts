@@ -10,6 +10,7 @@ import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchSt
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
+import { startKeepingLateAnswers } from './lateWords';
 import {
   abortRequests,
   changeCard,
@@ -94,7 +95,7 @@ function isUnfinished(card: PlanCardSession) {
   return runState === 'running' || isAmending || holdsUnsent(card);
 }
 
-/** Edits, or words in a field that is on the card in this state. */
+/** Edits, or words that are on the card in this state. */
 function holdsUnsent({ state, saver, typed }: PlanCardSession) {
   const now = state.snapshot();
   const fields = { idle: typed.instruction, running: typed.note };
@@ -103,13 +104,15 @@ function holdsUnsent({ state, saver, typed }: PlanCardSession) {
     ([key, question]) =>
       openQuestionOf(now, key) && Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
-  return saver.status.snapshot() !== 'idle' || Boolean(isTyped) || isAnswering;
+  return saver.status.snapshot() !== 'idle' || Boolean(isTyped || typed.late.snapshot()) || isAnswering;
 }
 
 function startPlanCard(card: PlanCardSession): Stop {
   return stopAll([
     startFollowingReply(card),
     startCountdowns(card),
+    startKeepingLateAnswers(card),
+    startLookingForOvertaker(card),
     startPublishing(card),
     holdUpdatesWhileBusy(card),
     tellWhileUnsaved(card),
@@ -129,6 +132,16 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     patch(card.state, now);
     if (now.runState !== before.runState) void lookForRun(card);
   });
+
+/** What has come too late for an idle plan tells of a run elsewhere. */
+const startLookingForOvertaker = (card: PlanCardSession): Stop =>
+  watchValue(
+    [card.typed.late],
+    () => card.typed.late.snapshot(),
+    (late) => {
+      if (late && card.state.snapshot().runState === 'idle') void lookForRun(card);
+    },
+  );
 
 /** Phones cut connections while the app is away, and what was lost may have reached the service all the same. */
 function lookAgainOnReturn(card: PlanCardSession): Stop {
@@ -176,7 +189,7 @@ const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
 /** They live in memory until the service has them. */
 const tellWhileUnsaved = (card: PlanCardSession): Stop =>
   watchValue(
-    [card.saver.status, card.state, card.typed.instruction, card.typed.note],
+    [card.saver.status, card.state, ...Object.values(card.typed)],
     () => holdsUnsent(card),
     (isUnsaved) => {
       if (!isUnsaved) return;

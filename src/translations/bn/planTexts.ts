@@ -48,6 +48,8 @@ export default {
   Failed: 'ব্যর্থ',
   'Stopped after {{p0}} of {{p1}}': '{{p1}}টির মধ্যে {{p0}}টির পর থামানো হয়েছে',
   'Your changes weren’t saved.': 'পরিবর্তন সেভ হয়নি।',
+  'This came too late and wasn’t sent. The plan has gone on without it.':
+    'এটি দেরিতে এসেছে, তাই পাঠানো হয়নি। প্ল্যান এটি ছাড়াই এগিয়ে গেছে।',
   RESULT: 'ফলাফল',
   'synthesizing…': 'ফলাফল তৈরি হচ্ছে…',
   Stale: 'পুরোনো',

@@ -49,6 +49,8 @@ export default {
   Failed: 'विफल',
   'Stopped after {{p0}} of {{p1}}': '{{p1}} में से {{p0}} के बाद रोका गया',
   'Your changes weren’t saved.': 'बदलाव सेव नहीं हुए।',
+  'This came too late and wasn’t sent. The plan has gone on without it.':
+    'यह देर से आया, इसलिए भेजा नहीं गया। प्लान इसके बिना आगे बढ़ चुका है।',
   RESULT: 'नतीजा',
   'synthesizing…': 'नतीजा तैयार हो रहा है…',
   Stale: 'पुराना',

@@ -49,6 +49,8 @@ export default {
   Failed: 'असफल',
   'Stopped after {{p0}} of {{p1}}': '{{p1}} मध्ये {{p0}} पछि रोकियो',
   'Your changes weren’t saved.': 'परिवर्तन सेभ भएनन्।',
+  'This came too late and wasn’t sent. The plan has gone on without it.':
+    'यो ढिलो भयो, त्यसैले पठाइएन। योजना यसबिनै अघि बढिसक्यो।',
   RESULT: 'नतिजा',
   'synthesizing…': 'नतिजा तयार हुँदै छ…',
   Stale: 'पुरानो',
