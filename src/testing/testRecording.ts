@@ -38,6 +38,8 @@ const createWorld = () => ({
   files: new Map<string, number>(),
   storage: new Map<string, string>(),
   locks: new Set<string>(),
+  /** How long a busy tab takes to ask for a lock. */
+  lockMs: 0,
   ticks: new Set<() => void>(),
   isServiceRunning: false,
   openedMeetings: 0,
@@ -156,8 +158,12 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
 }));
 
 jest.mock('@/services/device/storage/exclusive', () => ({
-  takeExclusively: async (name: string) =>
-    mockWorld.locks.has(name) ? null : mockWorld.locks.add(name) && (() => mockWorld.locks.delete(name)),
+  async takeExclusively(name: string) {
+    if (mockWorld.lockMs) await mockTime(mockWorld.lockMs);
+    if (mockWorld.locks.has(name)) return null;
+    mockWorld.locks.add(name);
+    return () => void mockWorld.locks.delete(name);
+  },
 }));
 
 jest.mock('@/services/session/session', () => {

@@ -79,17 +79,22 @@ export function createKeptAudio(store: SessionStore) {
 
   /** Gives the meeting of a queue that was there. */
   async function complete(key: string) {
-    const queue = await loadChunkedQueue(key);
-    if (queue?.userId !== userId) return;
-    const { meetingId } = queue;
     const letGo = await takeExclusively(key);
-    // Another tab records it, or the stop of a moment ago still sends it.
-    if (!letGo) return meetingId;
-    store.keep(meetingId);
-    const { isLeft } = await flushPendingChunksAndFinalize(queue).finally(letGo);
-    if (!isLeft) store.letGo(meetingId);
-    void invalidateMeeting(meetingId);
-    return meetingId;
+    try {
+      // Read only now: until a moment ago its own stop may have been sending it.
+      const queue = await loadChunkedQueue(key);
+      if (queue?.userId !== userId) return;
+      const { meetingId } = queue;
+      // Another tab records it, or the stop of a moment ago still sends it.
+      if (!letGo) return meetingId;
+      store.keep(meetingId);
+      const { isLeft } = await flushPendingChunksAndFinalize(queue);
+      if (!isLeft) store.letGo(meetingId);
+      void invalidateMeeting(meetingId);
+      return meetingId;
+    } finally {
+      letGo?.();
+    }
   }
 
   async function completeAll() {

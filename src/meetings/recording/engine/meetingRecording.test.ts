@@ -313,6 +313,18 @@ describe('audio that is left behind', () => {
     expect([recording.state.snapshot().kept, world.meetings[0]?.chunks.size]).toEqual([[], 1]);
   });
 
+  test('that its own tab has just sent isn’t missed by a tab that opens meanwhile', async () => {
+    for (let ms = 0; ms < 700; ms += 50) {
+      resetWorld();
+      const recording = await record();
+      void recording.stop();
+      await pass(ms);
+      world.lockMs = 200;
+      await after(createMeetingRecording('owner').takeToken(), 2000);
+      expect([ms, world.meetings[0]?.ending?.expected_chunks]).toEqual([ms, 1]);
+    }
+  });
+
   test('is tried again after growing pauses', async () => {
     await stopWhile({ refusal: { path: /uploads$/, status: 503 } });
     const triesWithin = async (ms: number) => {
