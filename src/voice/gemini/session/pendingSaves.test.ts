@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type AlertRequest, registerHost } from '@/services/alerts';
+import * as exclusive from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
@@ -96,4 +97,15 @@ test('a save that is kept during a flush stays', async () => {
   await save('another user', 'newer');
   await flushes;
   expect(await kept()).toEqual(['newer']);
+});
+
+test('what another tab has just saved isn’t saved again', async () => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
+  await save(id, 'Ahoy');
+  jest.spyOn(exclusive, 'takeExclusively').mockImplementationOnce(async () => {
+    await keyValueStore.removeItem(KEY);
+    return () => {};
+  });
+  expect(await flushPendingSaves()).toEqual([]);
 });

@@ -157,11 +157,13 @@ export const flushPendingSaves = singleFlight(async () => {
     const { callId = save.sessionId ?? '' } = save;
     const release = held.has(callId) ? null : await hold(callId);
     if (!release) continue;
+    const text = JSON.stringify(save);
+    const isSame = (other: KeptSave) => JSON.stringify(other) === text;
     try {
-      const chat = await post(save);
+      // The tab that has let go of it a moment ago may have saved it.
+      const chat = (await readKept()).some(isSame) ? await post(save) : null;
       if (chat) saved.push({ ...chat, isLate: true });
-      const posted = JSON.stringify(save);
-      await changeKept((now) => now.filter((other) => JSON.stringify(other) !== posted));
+      await changeKept((now) => now.filter((other) => !isSame(other)));
     } catch {
       // `keepSaving` tries again.
     }
