@@ -15,5 +15,5 @@ test.each([
 
 test('endless markers take no time', () => {
   const text = `]${'[CANVAS_PATCH '.repeat(50_000)}`;
-  expect(cpuTime(() => expect(stripCanvasMarkers(text)).toBe(text))).toBeLessThan(1000);
+  expect(cpuTime(() => expect(stripCanvasMarkers(text)).toBe(text))).toBeLessThan(500);
 });
