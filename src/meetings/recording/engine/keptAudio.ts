@@ -79,11 +79,13 @@ export function createKeptAudio(store: SessionStore) {
 
   /** Gives the meeting of a queue that was there. */
   async function complete(key: string) {
+    // Another user's has to be free for their own try.
+    if ((await loadChunkedQueue(key))?.userId !== userId) return;
     const letGo = await takeExclusively(key);
     try {
-      // Read only now: until a moment ago its own stop may have been sending it.
+      // Read anew: until a moment ago its own stop may have been sending it.
       const queue = await loadChunkedQueue(key);
-      if (queue?.userId !== userId) return;
+      if (!queue) return;
       const { meetingId } = queue;
       // Another tab records it, or the stop of a moment ago still sends it.
       if (!letGo) return meetingId;

@@ -325,6 +325,17 @@ describe('audio that is left behind', () => {
     }
   });
 
+  test('of another user stays free for that user’s own try', async () => {
+    const recording = await record();
+    world.network = 'down';
+    await after(recording.stop(), 60_000);
+    expect(queues()).toHaveLength(1);
+    const asked = jest.spyOn(world.locks, 'add');
+    world.signedIn = 'guest';
+    await after(createMeetingRecording('guest').takeToken());
+    expect(asked).not.toHaveBeenCalledWith(queues()[0]);
+  });
+
   test('is tried again after growing pauses', async () => {
     await stopWhile({ refusal: { path: /uploads$/, status: 503 } });
     const triesWithin = async (ms: number) => {
