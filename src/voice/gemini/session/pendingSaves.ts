@@ -1,7 +1,7 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { subscribeReachability } from '@/services/device/network/reachability';
-import { takeExclusively } from '@/services/device/storage/exclusive';
+import { inTurnOfTabs, takeExclusively } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { asRecords, parseJson } from '@/services/parse';
@@ -63,14 +63,16 @@ function tellKept(kept: KeptSave[]) {
 }
 
 const changeKept = (change: (kept: KeptSave[]) => KeptSave[]) =>
-  inOrder(async () => {
-    const kept = change(await readKept()).slice(-MAX_KEPT);
-    await (kept.length > 0
-      ? keyValueStore.setItem(STORAGE_KEY, JSON.stringify(kept))
-      : keyValueStore.removeItem(STORAGE_KEY));
-    tellKept(kept);
-    return true;
-  }).catch((error) => {
+  inOrder(() =>
+    inTurnOfTabs(STORAGE_KEY, async () => {
+      const kept = change(await readKept()).slice(-MAX_KEPT);
+      await (kept.length > 0
+        ? keyValueStore.setItem(STORAGE_KEY, JSON.stringify(kept))
+        : keyValueStore.removeItem(STORAGE_KEY));
+      tellKept(kept);
+      return true;
+    }),
+  ).catch((error) => {
     console.warn('[GeminiLive] Failed to write the kept saves:', error);
     return false;
   });
