@@ -18,12 +18,13 @@ function Screen() {
 }
 
 // The device asks the handlers from the newest to the oldest, until one takes the press.
-const handlers: (() => boolean | null | undefined)[] = [];
+const handlers: Parameters<typeof BackHandler.addEventListener>[1][] = [];
 jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, handler) => {
   handlers.unshift(handler);
   return { remove: () => void handlers.splice(handlers.indexOf(handler), 1) };
 });
-const pressBack = () => act(() => void handlers.some((handler) => handler()));
+const pressBack = () =>
+  act(() => void handlers.some((handler) => handler({ type: 'hardwareBackPress', timeStamp: 0 })));
 
 test('the layer follows its owner, shuts off the screen below and takes the back button while it shows', async () => {
   const leaveScreen = jest.fn(() => true);
