@@ -40,15 +40,27 @@ export function requireChromium() {
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
   if (!findChromium() && canInstall) {
     console.log('Installing Chromium (a minute or two)…');
-    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-    spawnSync('apt-get', ['update', '-qq'], { env });
-    spawnSync('apt-get', ['install', '-y', '-qq', WITHOUT_WINDOWS, 'fonts-noto-core'], {
-      env,
-      stdio: 'ignore',
-    });
+    for (const action of [['update'], ['install', '-y', WITHOUT_WINDOWS, 'fonts-noto-core']]) apt(action);
   }
   if (!findChromium()) {
     console.error('No Chromium found: install one, or name its file in the variable CHROMIUM_PATH.');
     process.exit(1);
+  }
+}
+
+/**
+ * Silent unless it fails. A new machine may still be updating itself, so that a lock is waited for: apt's own
+ * option for that leaves out the lock of its lists.
+ */
+function apt(action) {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C.UTF-8' };
+  for (let minutes = 5; ; minutes -= 1 / 12) {
+    const { status, stderr } = spawnSync('apt-get', ['-qq', ...action], { env, encoding: 'utf8' });
+    if (status === 0) return;
+    if (minutes <= 0 || !stderr.includes('Could not get lock')) {
+      console.error(`apt-get ${action.join(' ')} failed:\n${stderr}`);
+      return;
+    }
+    spawnSync('sleep', ['5']);
   }
 }
