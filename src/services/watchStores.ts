@@ -54,3 +54,33 @@ export function patch<State extends object>(store: Store<State>, changes: NoInfe
     if (!Object.is(changes[field], current[field])) return store.set({ ...current, ...changes });
   }
 }
+
+/**
+ * A store over others. `read` gives the same value while nothing has changed, and its listeners hear of nothing else.
+ */
+export function viewOf<Value>(
+  sources: Source[],
+  read: () => Value,
+  write: (value: Value) => void,
+): Store<Value> {
+  return {
+    snapshot: read,
+    set(next) {
+      const value = typeof next === 'function' ? (next as (current: Value) => Value)(read()) : next;
+      if (!Object.is(value, read())) write(value);
+    },
+    subscribe(listener) {
+      let known = read();
+      return stopAll(
+        sources.map(({ subscribe }) =>
+          subscribe(() => {
+            const value = read();
+            if (Object.is(value, known)) return;
+            known = value;
+            listener();
+          }),
+        ),
+      );
+    },
+  };
+}

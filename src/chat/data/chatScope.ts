@@ -32,6 +32,22 @@ export type ScopeLists = {
   people: SelectedMeetingPerson[];
 };
 
+/** What it may draw on in one conversation. */
+export type Scope = ScopeLists & {
+  /** Which of the contexts a folder brought. The notice shows while there are some. */
+  folderDefaultKeys: string[];
+  /** "edited" is saved; only "unset" gives way to what the chat has stored. */
+  origin: 'unset' | 'settled' | 'edited';
+};
+
+export const NO_SCOPE: Scope = {
+  contexts: [],
+  meetings: [],
+  people: [],
+  folderDefaultKeys: [],
+  origin: 'unset',
+};
+
 export const countScope = ({ contexts, meetings, people }: ScopeLists) =>
   contexts.length + meetings.length + people.length;
 

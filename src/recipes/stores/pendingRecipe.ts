@@ -28,9 +28,6 @@ export type PendingRecipe = {
   launchModeNotice?: string | null;
 };
 
-/** Whether a file in the composer came there with a recipe. */
-export const isRecipeFile = ({ id }: PendingAttachment) => id.startsWith('recipe-');
-
 /** Waits here for the chat screen, which takes it when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
 

@@ -1,10 +1,10 @@
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet } from 'react-native';
-import { armPreset, useArmedPreset } from '@/chat/composer/stores/armedPreset';
-import { disarmSkill, useArmedSkills } from '@/chat/composer/stores/armedSkills';
+import { armPreset, disarmSkill, type NextMessageStore } from '@/chat/composer/stores/nextMessage';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
@@ -13,15 +13,15 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
 /** The preset and the skills that go with the next message only. */
-export function ArmedTurnChips() {
-  const preset = useArmedPreset();
-  const skills = useArmedSkills();
+export function ArmedTurnChips({ next }: { next: NextMessageStore }) {
+  const preset = useStore(next, (message) => message.preset);
+  const skills = useStore(next, (message) => message.skills);
   if (!preset && skills.length === 0) return null;
   return (
     <Row gap={6} style={styles.chips}>
-      {preset && <ArmedChip label={preset.label} onRemove={() => armPreset(null)} />}
+      {preset && <ArmedChip label={preset.label} onRemove={() => armPreset(next, null)} />}
       {skills.map(({ id, name }) => (
-        <ArmedChip key={id} icon={GraduationCap} label={name} onRemove={() => disarmSkill(id)} />
+        <ArmedChip key={id} icon={GraduationCap} label={name} onRemove={() => disarmSkill(next, id)} />
       ))}
     </Row>
   );

@@ -9,3 +9,6 @@ export type PendingAttachment = {
   /** In bytes, when known. */
   size?: number;
 };
+
+/** It came with a recipe, whose prompt names it. */
+export const isRecipeFile = ({ id }: PendingAttachment) => id.startsWith('recipe-');

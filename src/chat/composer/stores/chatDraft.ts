@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createEmitter } from '@/services/createEmitter';
-import { createStore } from '@/services/createStore';
+import { createStore, type Store } from '@/services/createStore';
 import { debounce } from '@/services/timing';
 import {
   type Draft,
@@ -35,12 +35,11 @@ export type HandedText = {
 /** Longer than a held backspace takes to repeat: it would go on in the text that has come back. */
 const EMPTY_FOR_MS = 800;
 
-/**
- * The one owner of the text in the composer's field. It has a store of its own, so that a key draws only what
- * shows the text.
- */
-export function createChatDraftStore(initial = '') {
-  const state = createStore<Draft>({ ...EMPTY_DRAFT, own: initial });
+/** The one owner of the text in the composer's field. */
+export function createChatDraftStore(
+  initial = '',
+  state: Store<Draft> = createStore({ ...EMPTY_DRAFT, own: initial }),
+) {
   const invitation = createEmitter();
 
   function change(next: Draft) {

@@ -1,12 +1,10 @@
+import type { ArmedSkill, NewChat, WaitingRecipe } from '@/chat/composer/data/nextMessage';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import type { ArmedSkill } from '@/chat/composer/stores/armedSkills';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
-import type { SelectedProject } from '@/chat/data/chatScope';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
-import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
 import { takeExclusively } from '@/services/device/storage/exclusive';
@@ -16,13 +14,6 @@ import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
-
-/** With the contexts that it draws on, whichever chat is opened before it is sent. */
-export type WaitingRecipe = {
-  metadata: RecipeMessageMetadata;
-  prompt: string;
-  contexts?: SelectedProject[];
-};
 
 /**
  * A message from the send button on until the service has it. Until then the app owns it: it outlives the
@@ -50,8 +41,10 @@ export type OutgoingMessage = {
   files: MessageAttachment[];
   isUploaded: boolean;
   /** The kind of work that was chosen for it. */
-  preset?: HarnessPreset;
+  preset?: HarnessPreset | null;
   skills: ArmedSkill[];
+  /** What was chosen for its chat, if that is made for it. */
+  newChat?: NewChat;
   /** Written while this run worked, for it to take in. */
   runId?: string;
   /** "sending" while a request works for it, "unsent" when only the user can send it again. */

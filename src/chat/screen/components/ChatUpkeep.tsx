@@ -64,7 +64,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
   const signature = params.chatId ? JSON.stringify([params.chatId, canonicalChatEntryParams(params)]) : '';
-  const isWaiting = useStore(chat.composer, ({ isEntryPending }) => isEntryPending);
+  const isWaiting = useStore(chat.conversation, ({ isEntryPending }) => isEntryPending);
   const isChatLoading = useStore(chat.stored, ({ isLoading }) => isLoading);
   const handled = useRef({ opened: '', cleared: '' });
 
@@ -77,7 +77,7 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
     }
     if (!entry || handled.current.cleared === current) return;
     if (entry !== 'invalid' && canFinish && !chat.stored.snapshot().isLoading) finishEntry(chat, entry);
-    if (chat.composer.snapshot().isEntryPending) return;
+    if (chat.conversation.snapshot().isEntryPending) return;
     handled.current.cleared = current;
     router.setParams(clearedChatEntryParams);
   });
@@ -110,8 +110,8 @@ function useBack(chat: ChatSession, isFocused: boolean) {
 function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
   const isWorking = useIsWorking(chat);
-  const uploading = useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null);
-  const hasFiles = useStore(chat.composer, ({ attachments }) => attachments.length > 0);
+  const uploading = useStore(chat.conversation, ({ isUploading }) => isUploading);
+  const hasFiles = useStore(chat.next, ({ attachments }) => attachments.length > 0);
   // The device keeps the text, but not what was chosen with it.
   useUnsentWork('message', hasFiles);
   useOtaBusyPublisher('chat-home', {

@@ -1,4 +1,4 @@
-import { armPreset, getArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { armPreset } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
 import { cancelRun } from '@/chat/data/turns/harnessControls';
 import { outbox } from '@/chat/messages/stores/outbox';
@@ -10,12 +10,12 @@ import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
+import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
-import { changeComposer } from './composer';
-import { applyPendingRecipe } from './conversation/arrivals';
+import { applyPendingRecipe, dismissRecipe } from './conversation/arrivals';
 import { chatIdOf, detailOf } from './conversation/conversation';
 import {
   chooseSuggestion,
@@ -77,7 +77,7 @@ afterEach(() => session.stop());
 describe('a send', () => {
   test('takes all that the composer holds, once, and its new chat gets the selection', async () => {
     const { chat, sentTo } = await start();
-    changeComposer(chat, { recipe, attachments: [pickFile()] });
+    patch(chat.next, { recipe, attachments: [pickFile()] });
     setScope(chat, { contexts: [reef, cove] });
     chat.draft.type('see @meetings');
     handleSend(chat);
@@ -101,7 +101,7 @@ describe('a send', () => {
       selected_projects: [reef, cove],
       selected_meetings: [ALL_MEETINGS_SENTINEL],
     });
-    expect(chat.composer.snapshot()).toMatchObject({ recipe: null, attachments: [], uploadProgress: null });
+    expect(chat.next.snapshot()).toMatchObject({ recipe: null, attachments: [] });
     expect(textsOf(chat)).toHaveLength(2);
   });
 
@@ -112,7 +112,7 @@ describe('a send', () => {
     for (const isDismissed of [true, false]) {
       pendingRecipe.set({ ...recipe, settings: {} });
       applyPendingRecipe(chat);
-      if (isDismissed) openConversation(chat, null);
+      if (isDismissed) dismissRecipe(chat);
     }
     expect(forget).not.toHaveBeenCalled();
     handleSend(chat);
@@ -122,14 +122,14 @@ describe('a send', () => {
 
   test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written', async () => {
     const { chat, sentTo } = await start();
-    changeComposer(chat, { recipe });
+    patch(chat.next, { recipe });
     chat.draft.type('and the moon');
     chooseSuggestion(chat, { id: 's1', type: 'send', label: 'Ebb', text: 'When is the ebb?' });
     await until(() => sentTo(TURNS).length > 0);
     await untilSettled(chat);
 
     expect(sentTo(TURNS)).toEqual([expect.objectContaining({ message: 'When is the ebb?' })]);
-    expect(chat.composer.snapshot().recipe).toEqual(recipe);
+    expect(chat.next.snapshot().recipe).toEqual(recipe);
     expect(chat.draft.text()).toBe('and the moon');
   });
 
@@ -143,7 +143,7 @@ describe('a send', () => {
     await session.fault(fault);
     const attachments = [pickFile()];
     setAgentMode(chat, true);
-    changeComposer(chat, { recipe, attachments });
+    patch(chat.next, { recipe, attachments });
     chat.draft.type('and the moon ');
 
     const sending = say(chat);
@@ -154,7 +154,7 @@ describe('a send', () => {
     expect(await sending).toBe(false);
     await wait(400);
     expect(chat.draft.text()).toBe('and the moon ');
-    expect(chat.composer.snapshot()).toMatchObject({ recipe, attachments, uploadProgress: null });
+    expect(chat.next.snapshot()).toMatchObject({ recipe, attachments });
     expect([textsOf(chat), sentTo(/\/api\/agent|cancel/), isBusy(chat), chatIdOf(chat)]).toEqual([
       [],
       [],
@@ -169,7 +169,7 @@ describe('a send', () => {
     await say(chat, 'Repeat: one');
     await untilSettled(chat);
     await fault({ path: '/api/attachments', delay: 200 });
-    changeComposer(chat, { attachments: [pickFile()] });
+    patch(chat.next, { attachments: [pickFile()] });
     chat.draft.type('approval');
     const sending = say(chat);
     await wait(50);
@@ -208,7 +208,7 @@ describe('a send', () => {
     async (path) => {
       const { chat, fault, alerts } = await start();
       await fault({ method: 'POST', path, expireToken: true });
-      changeComposer(chat, { attachments: [pickFile()] });
+      patch(chat.next, { attachments: [pickFile()] });
       chat.draft.type('Repeat: late clock');
       await say(chat);
       await untilSettled(chat);
@@ -243,7 +243,7 @@ describe('a send', () => {
     handleSend(chat);
     await untilSettled(chat);
     expect(sentTo(TURNS).map(({ message, presetId }) => [message, presetId])).toEqual(sent);
-    expect([chat.draft.text(), getArmedPreset()?.id]).toEqual([left, armed]);
+    expect([chat.draft.text(), chat.next.snapshot().preset?.id]).toEqual([left, armed]);
   });
 });
 
@@ -260,12 +260,12 @@ describe('until the service has a message', () => {
     const { chat, sentTo } = await start();
     const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
     await session.fault(fault);
-    changeComposer(chat, { attachments: [pickFile()] });
+    patch(chat.next, { attachments: [pickFile()] });
     chat.draft.type('Repeat: on my way');
     void say(chat);
     if ('method' in fault) await until(() => runningOf(chat)?.status === 'streaming');
     openConversation(chat, other);
-    expect([textsOf(chat), chat.draft.text(), chat.composer.snapshot().attachments]).toEqual([[], '', []]);
+    expect([textsOf(chat), chat.draft.text(), chat.next.snapshot().attachments]).toEqual([[], '', []]);
     expect(await say(chat, 'Repeat: here')).toBe(true);
     await untilSettled(chat);
     await until(() => outbox.snapshot().length === 0);
@@ -284,7 +284,7 @@ describe('until the service has a message', () => {
     openConversation(chat, chatId);
     await until(() => detailOf(chat));
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
-    changeComposer(chat, { attachments: [pickFile()] });
+    patch(chat.next, { attachments: [pickFile()] });
     chat.draft.type('Repeat: ahoy');
     await say(chat);
     await until(() => !isBusy(chat));
@@ -313,7 +313,7 @@ describe('until the service has a message', () => {
   test('one that never had a chat returns to the composer of a new one', async () => {
     const { chat, fault, restart } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
-    changeComposer(chat, { attachments: [pickFile()] });
+    patch(chat.next, { attachments: [pickFile()] });
     chat.draft.type('Repeat: first words');
     await say(chat);
     await until(() => !isBusy(chat));
@@ -321,7 +321,7 @@ describe('until the service has a message', () => {
 
     const next = await restart();
     await until(() => next.draft.text());
-    expect([next.draft.text(), next.composer.snapshot().attachments]).toEqual([
+    expect([next.draft.text(), next.next.snapshot().attachments]).toEqual([
       'Repeat: first words',
       [expect.objectContaining({ name: 'boats.csv' })],
     ]);
@@ -331,7 +331,7 @@ describe('until the service has a message', () => {
   test('a first message that is sent again after a restart makes one chat, however late the first try arrives', async () => {
     const { chat, fault, restart, sentTo } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', delay: 2500 });
-    armPreset(HARNESS_PRESETS[4] ?? null);
+    armPreset(chat.next, HARNESS_PRESETS[4] ?? null);
     chat.draft.type('Repeat: once');
     void say(chat);
     await until(() => sentTo(TURNS).length === 1);

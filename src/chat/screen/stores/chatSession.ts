@@ -1,18 +1,20 @@
 import { createHarnessFollowUps } from '@/chat/activity/stores/harnessFollowUps';
 import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
+import { NOTHING_YET } from '@/chat/composer/data/nextMessage';
 import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
+import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
+import type { Scope } from '@/chat/data/chatScope';
 import { type ChatMessageStore, createChatMessageStore } from '@/chat/messages/stores/messageStore';
 import type { UserModels } from '@/models/data/modelsFromInit';
 import { createStore, type Store } from '@/services/createStore';
-import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { patch, type Stop, stopAll, viewOf, watchValue } from '@/services/watchStores';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { type CallPersona, createCallPersona } from '@/voice/personas/stores/callPersona';
 import { showChatError } from './chatAlerts';
-import { NO_SCOPE, type Scope, startScope } from './choices/scope';
+import { createScope, startScope } from './choices/scope';
 import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
-import { type Composer, EMPTY_COMPOSER } from './composer';
 import { startFetchingFiles } from './conversation/arrivals';
 import {
   type Conversation,
@@ -46,8 +48,10 @@ export type ChatSession = {
   /** The service's copy of the open chat. */
   stored: Store<StoredChat>;
   messages: ChatMessageStore;
+  /** All that goes with the next message. */
+  next: NextMessageStore;
+  /** Its words. */
   draft: ChatDraftStore;
-  composer: Store<Composer>;
   scope: Store<Scope>;
   selection: Store<Selection>;
   /** Undefined until the start-up data has arrived. */
@@ -68,15 +72,22 @@ export type ChatSession = {
 
 export function createChatSession(call: LiveVoiceController = createChatLive()): ChatSession {
   const messages = createChatMessageStore();
-  const draft = createChatDraftStore();
+  const conversation = createStore(newConversation(null));
+  const next = createStore(NOTHING_YET);
+  const words = viewOf(
+    [next],
+    () => next.snapshot().words,
+    (changed) => patch(next, { words: changed }),
+  );
+  const draft = createChatDraftStore('', words);
 
   const chat: ChatSession = {
-    conversation: createStore(newConversation(null)),
+    conversation,
     stored: createStore(NOT_LOADED),
     messages,
+    next,
     draft,
-    composer: createStore(EMPTY_COMPOSER),
-    scope: createStore(NO_SCOPE),
+    scope: createScope(conversation, next),
     selection: createStore(FIRST_SELECTION),
     catalogue: createStore<UserModels | undefined>(undefined),
     preparation: createSendPreparation(),

@@ -1,11 +1,10 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { isRecipeFile, type PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { isRecipeFile } from '@/recipes/stores/pendingRecipe';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { armSkill } from '@/chat/composer/stores/armedSkills';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { armSkill, type NextMessageStore } from '@/chat/composer/stores/nextMessage';
 import { useStore } from '@/services/createStore';
 import { stopWriting } from '@/ui/controls/typing';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
@@ -16,6 +16,7 @@ const SKILL_CREATOR_PROMPT = 'Help me write a new skill.';
 
 type Props = {
   store: ChatDraftStore;
+  next: NextMessageStore;
   chatId: string | null;
   isStreaming: boolean;
   /** A tool call of this conversation has written a draft. */
@@ -26,7 +27,7 @@ type Props = {
 
 /** The skills sheet, and the bar of the chat's waiting draft. A draft that a turn has just written opens the sheet. */
 export function ComposerSkills(props: Props) {
-  const { store, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
+  const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept, refetch } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
@@ -47,7 +48,7 @@ export function ComposerSkills(props: Props) {
   }
 
   function create() {
-    armSkill(SKILL_CREATOR);
+    armSkill(next, SKILL_CREATOR);
     if (!store.hasText()) store.suggest(SKILL_CREATOR_PROMPT);
   }
 
@@ -62,7 +63,7 @@ export function ComposerSkills(props: Props) {
           onReview={review}
         />
       )}
-      <SkillsSheet visible={hasTurn} onClose={() => onSheetChange(false)} onCreate={create} />
+      <SkillsSheet next={next} visible={hasTurn} onClose={() => onSheetChange(false)} onCreate={create} />
     </>
   );
 }

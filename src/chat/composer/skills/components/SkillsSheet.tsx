@@ -1,8 +1,10 @@
 import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { MAX_ARMED_SKILLS, toggleArmedSkill, useArmedSkills } from '@/chat/composer/stores/armedSkills';
+import { MAX_ARMED_SKILLS } from '@/chat/composer/data/nextMessage';
+import { type NextMessageStore, toggleArmedSkill } from '@/chat/composer/stores/nextMessage';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
@@ -17,10 +19,10 @@ import { revisesSkillName, type SkillRecord } from '../data/skillRecord';
 import { useSkills } from '../data/skills';
 import { type DraftProps, SkillDraftReview, SkillDraftRow } from './SkillDraftViews';
 
-type Props = { visible: boolean; onClose: () => void; onCreate: () => void };
+type Props = { next: NextMessageStore; visible: boolean; onClose: () => void; onCreate: () => void };
 
 /** Arms skills for the next message, and decides on the assistant's drafts. */
-export function SkillsSheet({ visible, onClose, onCreate }: Props) {
+export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
   const copy = useCopy(getComposerSkillsCopy);
   const { catalog, live, drafts, accept, remove, ...source } = useSkills(visible);
@@ -55,7 +57,7 @@ export function SkillsSheet({ visible, onClose, onCreate }: Props) {
         </Text>
       ) : null}
       {live.map((skill) => (
-        <SkillRow key={skill.id} skill={skill} />
+        <SkillRow key={skill.id} next={next} skill={skill} />
       ))}
       {isEmpty && (
         <Text size={14} lineHeight={20} color="mutedForeground" align="center" style={styles.state}>
@@ -95,10 +97,11 @@ export function SkillsSheet({ visible, onClose, onCreate }: Props) {
   );
 }
 
-function SkillRow({ skill: { id, name, description } }: { skill: SkillRecord }) {
+function SkillRow({ next, skill }: { next: NextMessageStore; skill: SkillRecord }) {
+  const { id, name, description } = skill;
   const { colors } = useTheme();
-  const armed = useArmedSkills();
-  const isArmed = armed.some((skill) => skill.id === id);
+  const armed = useStore(next, ({ skills }) => skills);
+  const isArmed = armed.some((one) => one.id === id);
   return (
     <ListRow
       role="button"
@@ -107,7 +110,7 @@ function SkillRow({ skill: { id, name, description } }: { skill: SkillRecord }) 
       descriptionProps={{ numberOfLines: 2 }}
       selected={isArmed}
       disabled={!isArmed && armed.length >= MAX_ARMED_SKILLS}
-      onPress={() => toggleArmedSkill({ id, name })}
+      onPress={() => toggleArmedSkill(next, { id, name })}
       style={isArmed && { backgroundColor: withAlpha(colors.primary, 0.12) }}
     />
   );

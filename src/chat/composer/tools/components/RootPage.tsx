@@ -9,7 +9,6 @@ import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { composerTexts } from '@/chat/composer/composerTexts.copy';
 import { getComposerSkillsCopy } from '@/chat/composer/skills/composerSkills.copy';
-import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
 import { DEFAULT_PLAN_INTERVIEW_DEPTH, PLAN_INTERVIEW_DEPTHS } from '@/chat/composer/stores/interviewDepth';
 import { countScope, type ScopeLists } from '@/chat/data/chatScope';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -42,7 +41,7 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
   const skillsCopy = useCopy(getComposerSkillsCopy);
   const { select } = useSheetActions();
   const { connectedCount, pendingCount } = useConnectionCounts();
-  const skills = useArmedSkills().length;
+  const skills = turn.skillCount;
   const sources = countScope(scope);
   const files = turn.attachmentCount;
   const sending = describeSending(turn, scope, t);

@@ -27,6 +27,7 @@ export type TurnChoices = {
   researchFast: boolean;
   modeLabel: string;
   attachmentCount: number;
+  skillCount: number;
   planDepth?: { value: PlanInterviewDepth; onChange: (depth: PlanInterviewDepth) => void };
   /** Whether short prompts for images and videos are expanded. */
   expansion?: { value: boolean; onChange: (isOn: boolean) => void };

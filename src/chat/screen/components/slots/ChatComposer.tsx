@@ -10,8 +10,8 @@ import { SelectedContextChips } from '@/chat/composer/components/SelectedContext
 import { getComposerHintLines } from '@/chat/composer/data/composerHints';
 import { ComposerSkills } from '@/chat/composer/skills/components/ComposerSkills';
 import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
-import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
 import { useRewriteStatus } from '@/chat/composer/stores/chatDraft';
+import { setAttachments } from '@/chat/composer/stores/nextMessage';
 import { takeImagesFromBefore } from '@/chat/composer/stores/textPipeline';
 import { countScope } from '@/chat/data/chatScope';
 import { selectUpcomingEvents } from '@/chat/home/data/agenda';
@@ -19,7 +19,6 @@ import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { removeFromScope } from '@/chat/screen/stores/choices/scope';
 import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
-import { setAttachments } from '@/chat/screen/stores/composer';
 import { useChatId, visitOf } from '@/chat/screen/stores/conversation/conversation';
 import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
@@ -36,7 +35,7 @@ import { useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
-import { watchValue } from '@/services/watchStores';
+import { viewOf, watchValue } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
@@ -49,7 +48,7 @@ export function ChatComposer({ chat }: Props) {
         scope={useStore(chat.scope)}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
-      <ArmedTurnChips />
+      <ArmedTurnChips next={chat.next} />
       <InputArea chat={chat} />
       <ChatDraftCharacterCount store={chat.draft} />
     </>
@@ -61,6 +60,7 @@ function Skills({ chat }: Props) {
   return (
     <ComposerSkills
       store={chat.draft}
+      next={chat.next}
       chatId={useChatId(chat)}
       isStreaming={useIsRunning(chat)}
       threadWroteSkill={messages.some(({ toolExecutions }) => threadWroteSkillDraft(toolExecutions))}
@@ -76,14 +76,14 @@ function InputArea({ chat }: Props) {
   const hintLines = useHintLines(chat);
   const hasActiveTools = useHasActiveTools(chat);
   const live = useLiveVoice(chat);
-  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const activity = {
     isStreaming: useIsRunning(chat),
     canSendWhileStreaming: useCanSendWhileStreaming(chat),
     takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaire }) => questionnaire !== null),
     isPreparing: useSendPreparing(chat.preparation),
-    isUploading: useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null),
-    disabled: useStore(chat.composer, ({ isEntryPending }) => isEntryPending),
+    isUploading: useStore(chat.conversation, (conversation) => conversation.isUploading),
+    disabled: useStore(chat.conversation, ({ isEntryPending }) => isEntryPending),
   };
 
   return (
@@ -117,11 +117,13 @@ function InputArea({ chat }: Props) {
 
 function useTray(chat: ChatSession) {
   const [tray] = useState(() =>
-    createAttachmentTray({
-      snapshot: () => chat.composer.snapshot().attachments,
-      subscribe: chat.composer.subscribe,
-      set: (attachments) => setAttachments(chat, attachments),
-    }),
+    createAttachmentTray(
+      viewOf(
+        [chat.next],
+        () => chat.next.snapshot().attachments,
+        (attachments) => setAttachments(chat.next, attachments),
+      ),
+    ),
   );
   // A file that is still being picked belongs to the conversation in which it was asked for.
   useEffect(
@@ -155,7 +157,7 @@ function useHintLines(chat: ChatSession) {
   const copy = useCopy(getChatInputCopy);
   const { isAgentMode, isAutoMode, aiMode } = useStore(chat.selection);
   const model = useSelectedModel(chat);
-  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const isNewChat = useChatId(chat) === null;
   const { events } = useCalendarEvents(useCalendarConnection().isConnected && isNewChat);
 
@@ -173,7 +175,11 @@ function useHasActiveTools(chat: ChatSession) {
   const { isAgentMode, searchMode, reasoningEnabled, enhancePromptEnabled } = useStore(chat.selection);
   const isExpanding = expandsPrompts(useSelectedModel(chat)) && enhancePromptEnabled;
   const { connectedCount, pendingCount } = useConnectionCounts();
-  const added = useStore(chat.scope, countScope) + useArmedSkills().length + connectedCount + pendingCount;
+  const added =
+    useStore(chat.scope, countScope) +
+    useStore(chat.next, ({ skills }) => skills.length) +
+    connectedCount +
+    pendingCount;
   return isAgentMode || searchMode !== 'auto' || reasoningEnabled || isExpanding || added > 0;
 }
 

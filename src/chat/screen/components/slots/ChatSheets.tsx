@@ -90,7 +90,7 @@ function ModelSheets({ chat }: Props) {
       <ModelSelectorV2
         isOpen={useSheet(chat, 'modelSelector') === true}
         selectedModel={useStore(chat.selection, ({ modelId }) => modelId)}
-        attachments={useStore(chat.composer, ({ attachments }) => attachments)}
+        attachments={useStore(chat.next, ({ attachments }) => attachments)}
         onSelectModel={(model) => selectExactModel(chat, model)}
         onClose={() => closeSheet(chat, 'modelSelector')}
       />

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AttachmentPreviewBar } from '@/chat/composer/attachments/components/AttachmentPreviewBar';
+import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
-import { removeAttachments } from '@/chat/screen/stores/composer';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
 import { useStore } from '@/services/createStore';
@@ -42,7 +42,7 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
 }
 
 function WaitingRecipe({ chat }: { chat: ChatSession }) {
-  const recipe = useStore(chat.composer, (composer) => composer.recipe);
+  const recipe = useStore(chat.next, (next) => next.recipe);
   if (!recipe?.prompt) return null;
   return (
     <PendingRecipeCard
@@ -54,13 +54,13 @@ function WaitingRecipe({ chat }: { chat: ChatSession }) {
 }
 
 function Attachments({ chat }: { chat: ChatSession }) {
-  const attachments = useStore(chat.composer, (composer) => composer.attachments);
-  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const attachments = useStore(chat.next, (next) => next.attachments);
+  const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   return (
     <AttachmentPreviewBar
       attachments={attachments}
       hasRecipe={hasRecipe}
-      onRemove={(id) => removeAttachments(chat, [{ id }])}
+      onRemove={(id) => removeAttachments(chat.next, [{ id }])}
     />
   );
 }

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
-import { armPreset, useArmedPreset } from '@/chat/composer/stores/armedPreset';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { savePlanInterviewDepth, usePlanInterviewDepth } from '@/chat/composer/stores/interviewDepth';
+import { armPreset } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { modeLabel } from '@/chat/screen/stores/choices/modeLabel';
 import { clearScope, toggleContext, toggleMeeting, togglePerson } from '@/chat/screen/stores/choices/scope';
@@ -81,14 +81,15 @@ export function ComposerTools({ chat }: Props) {
   const selection = useStore(chat.selection);
   const scope = useStore(chat.scope);
   const chatId = useStore(chat.conversation, () => storedChatIdOf(chat));
-  const attachmentCount = useStore(chat.composer, ({ attachments }) => attachments.length);
+  const attachmentCount = useStore(chat.next, ({ attachments }) => attachments.length);
+  const skillCount = useStore(chat.next, ({ skills }) => skills.length);
   const canExpand = expandsPrompts(useSelectedModel(chat));
   // A turn takes none on its way, unless it waits for answers.
   const isRunning = useIsRunning(chat);
   const isPreparing = useSendPreparing(chat.preparation);
   const isAsking = useStore(chat.interaction, ({ questionnaire }) => questionnaire !== null);
   const canAttach = isAsking || !(isRunning || isPreparing);
-  const preset = useArmedPreset();
+  const preset = useStore(chat.next, (next) => next.preset);
   const depth = usePlanInterviewDepth();
   const close = () => closeSheet(chat, 'tools');
   const setExpansion = (enhancePromptEnabled: boolean) => changeTurnSettings(chat, { enhancePromptEnabled });
@@ -101,6 +102,7 @@ export function ComposerTools({ chat }: Props) {
       turn={{
         ...selection,
         attachmentCount,
+        skillCount,
         modeLabel: modeLabel(selection, preset, locale),
         planDepth:
           selection.aiMode === 'plan' ? { value: depth, onChange: savePlanInterviewDepth } : undefined,
@@ -113,7 +115,7 @@ export function ComposerTools({ chat }: Props) {
           selectedModel={selection.modelId}
           isAutoMode={selection.isAutoMode}
           armedPresetId={preset?.id}
-          onArmPreset={armPreset}
+          onArmPreset={(chosen) => armPreset(chat.next, chosen)}
           onSelectAuto={() => selectAutoMode(chat)}
           onAdvancedPress={() => openSheet(chat, 'modelSelector', true)}
           onClose={close}

@@ -40,10 +40,9 @@ type Props = { chat: ChatSession };
 
 /** In place of a conversation without messages: the first of these that fits. */
 export function EmptyConversation({ chat }: Props) {
-  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const { allChatsOpen, activeFolderId } = useStore(chat.explorer);
 
-  if (hasRecipe) return <RecipePreSendState />;
   if (allChatsOpen) {
     return (
       <AllChatsListView
@@ -63,7 +62,7 @@ export function EmptyConversation({ chat }: Props) {
       />
     );
   }
-  if (!activeFolderId) return <Home chat={chat} />;
+  if (!activeFolderId) return hasRecipe ? <RecipePreSendState /> : <Home chat={chat} />;
   return (
     <FolderChatListView
       key={activeFolderId}

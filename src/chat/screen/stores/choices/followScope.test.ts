@@ -5,8 +5,8 @@ import { createMeetingFromPaste } from '@/meetings/data/newMeetings';
 import { callApi } from '@/services/callApi';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
+import { patch } from '@/services/watchStores';
 import { startTestChat, until } from '@/testing/testChatSession';
-import { changeComposer } from '../composer';
 import { openConversation } from '../conversation/openConversation';
 import { followScope } from './followScope';
 import { addToScope, removeFromScope, setScope } from './scope';
@@ -46,7 +46,7 @@ test('a recipe that waits to be sent keeps its contexts, whichever chat is opene
   const contexts = (await readOwnContexts()).slice(0, 2).map((one) => projectToSelectedProject(one, false));
   const [first, second] = contexts;
   const metadata = { id: 'r', name: 'Echo', icon: '', color: '', variables: [] };
-  changeComposer(chat, { recipe: { metadata, prompt: 'Repeat', contexts } });
+  patch(chat.next, { recipe: { metadata, prompt: 'Repeat', contexts } });
   addToScope(chat, { contexts });
   openConversation(chat, 'another');
   expect(chat.scope.snapshot().contexts).toEqual([first, second]);

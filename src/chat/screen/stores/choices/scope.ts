@@ -1,44 +1,46 @@
-import type {
-  ScopeLists,
-  SelectedMeeting,
-  SelectedMeetingPerson,
-  SelectedProject,
+import { joined, PLAIN_CHAT, without } from '@/chat/composer/data/nextMessage';
+import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
+import {
+  ALL_MEETINGS_ID,
+  makeSelectedProjectKey,
+  NO_SCOPE,
+  type Scope,
+  type ScopeLists,
+  type SelectedMeeting,
+  type SelectedMeetingPerson,
+  type SelectedProject,
 } from '@/chat/data/chatScope';
-import { ALL_MEETINGS_ID, makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { patchCachedDetail } from '@/chat/data/optimisticEdits';
 import { patchChatSettings } from '@/chat/data/turns/chatTransport';
-import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import type { Store } from '@/services/createStore';
+import { patch, type Stop, stopAll, viewOf, watch, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
-
-/** What the assistant may draw on in this conversation. */
-export type Scope = ScopeLists & {
-  /** Which of the contexts a folder brought. The notice shows while there are some. */
-  folderDefaultKeys: string[];
-  /** "edited" is saved; only "unset" gives way to what the chat has stored. */
-  origin: 'unset' | 'settled' | 'edited';
-};
-
-export const NO_SCOPE: Scope = {
-  contexts: [],
-  meetings: [],
-  people: [],
-  folderDefaultKeys: [],
-  origin: 'unset',
-};
+import {
+  type Conversation,
+  changeConversation,
+  chatIdOf,
+  detailOf,
+  storedChatIdOf,
+} from '../conversation/conversation';
 
 const SAVE_DELAY_MS = 1000;
 
-const without = <Entry extends { id: string }>(list: Entry[], id: string) =>
-  list.filter((one) => one.id !== id);
-
 const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
-  list.some(({ id }) => id === entry.id) ? without(list, entry.id) : [...list, entry];
+  list.some(({ id }) => id === entry.id) ? without(list, [entry]) : [...list, entry];
 
-const joined = <Entry extends { id: string }>(list: Entry[], added: Entry[]) => [
-  ...list,
-  ...added.filter(({ id }) => !list.some((one) => one.id === id)),
-];
+/** What the assistant may draw on in this conversation: that of its chat, or what its chat is to have. */
+export const createScope = (conversation: Store<Conversation>, next: NextMessageStore): Store<Scope> =>
+  viewOf(
+    [conversation, next],
+    () => {
+      const { chatId, scope } = conversation.snapshot();
+      return chatId ? scope : next.snapshot().newChat.scope;
+    },
+    (scope) => {
+      if (conversation.snapshot().chatId) patch(conversation, { scope });
+      else patch(next, { newChat: { ...next.snapshot().newChat, scope } });
+    },
+  );
 
 /** A change by the user. */
 function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
@@ -46,9 +48,9 @@ function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) 
     const scope = { ...before, ...change(before) };
     const keys = scope.contexts.map(makeSelectedProjectKey);
     const folderDefaultKeys = scope.folderDefaultKeys.filter((key) => keys.includes(key));
-    const { recipe } = chat.composer.snapshot();
+    const { recipe } = chat.next.snapshot();
     const contexts = recipe?.contexts?.filter((one) => keys.includes(makeSelectedProjectKey(one)));
-    if (recipe) patch(chat.composer, { recipe: { ...recipe, contexts } });
+    if (recipe) patch(chat.next, { recipe: { ...recipe, contexts } });
     return { ...scope, folderDefaultKeys, origin: 'edited' };
   });
 }
@@ -73,7 +75,7 @@ export const toggleMeeting = (chat: ChatSession, meeting: SelectedMeeting) =>
   });
 
 export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: string) =>
-  edit(chat, (scope) => ({ [list]: without<{ id: string }>(scope[list], id) }));
+  edit(chat, (scope) => ({ [list]: without<{ id: string }>(scope[list], [{ id }]) }));
 
 export const clearFolderDefaults = (chat: ChatSession) =>
   edit(chat, ({ contexts, folderDefaultKeys }) => ({
@@ -92,11 +94,10 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
-const contextsOfRecipe = (chat: ChatSession) => chat.composer.snapshot().recipe?.contexts ?? [];
+const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
-/** A recipe that waits to be sent keeps its contexts. */
-export const resetScope = (chat: ChatSession) =>
-  chat.scope.set({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
+/** With which a chat is opened. A recipe that waits to be sent keeps its contexts. */
+export const firstScope = (chat: ChatSession): Scope => ({ ...NO_SCOPE, contexts: contextsOfRecipe(chat) });
 
 /** A chat's own contexts, and the user's choice, come first. */
 export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject[]) {
@@ -109,13 +110,14 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
   });
 }
 
-/** The conversation has got its chat: what is selected here is newer than anything stored. */
-export const keepScope = (chat: ChatSession) =>
-  chat.scope.set((scope) => ({
-    ...scope,
-    folderDefaultKeys: [],
-    origin: scope.origin === 'unset' ? 'settled' : scope.origin,
-  }));
+/** The conversation has got its chat, and that what was chosen for it: this is newer than anything stored. */
+export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
+  const scope = chat.scope.snapshot();
+  const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
+  const isNew = !chatIdOf(chat);
+  changeConversation(chat, { chatId, isMinted, scope: { ...scope, folderDefaultKeys: [], origin } });
+  if (isNew) patch(chat.next, { newChat: PLAIN_CHAT });
+}
 
 export async function saveScope(chatId: string, { contexts, meetings, people }: ScopeLists) {
   const settings = {

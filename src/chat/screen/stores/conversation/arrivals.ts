@@ -1,21 +1,22 @@
+import { filesOfUser } from '@/chat/composer/data/nextMessage';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
+import { addAttachments, removeAttachments, setAttachments } from '@/chat/composer/stores/nextMessage';
 import { bringToDevice, isOnWeb } from '@/chat/data/attachments/webFiles';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { noteSentRecipe, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
-import { type Stop, watchValue } from '@/services/watchStores';
+import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, setAgentMode } from '../choices/selection';
-import { addAttachments, changeComposer, filesOfUser, removeAttachments, setAttachments } from '../composer';
 import { launchRecipeInLiveVoice } from '../features/voice';
 import { closeSheet } from '../sheets';
-import { chatIdOf } from './conversation';
+import { changeConversation, chatIdOf } from './conversation';
 import { openConversation } from './openConversation';
 
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
@@ -28,18 +29,20 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRo
   else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  changeComposer(chat, { attachments: filesOfUser(chat), recipe: null, isEntryPending: true });
+  patch(chat.next, { attachments: filesOfUser(chat.next.snapshot()), recipe: null });
+  changeConversation(chat, { isEntryPending: true });
   chat.draft.offer(prompt);
 }
 
 /** Does nothing when the user has dismissed the recipe or left the conversation meanwhile. */
 export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
-  if (chat.composer.snapshot().isEntryPending) applyEntrySettings(chat, settings);
-  changeComposer(chat, { isEntryPending: false });
+  if (chat.conversation.snapshot().isEntryPending) applyEntrySettings(chat, settings);
+  changeConversation(chat, { isEntryPending: false });
 }
 
 export function dismissRecipe(chat: ChatSession) {
-  changeComposer(chat, { recipe: null, isEntryPending: false });
+  patch(chat.next, { recipe: null });
+  changeConversation(chat, { isEntryPending: false });
   setAgentMode(chat, false);
 }
 
@@ -54,10 +57,10 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  changeComposer(chat, {
+  patch(chat.next, {
     // Without a prompt there is nothing to send in its name.
-    recipe: prompt ? { metadata, prompt, contexts: selectedProjects } : null,
-    attachments: [...filesOfUser(chat), ...attachments],
+    recipe: prompt ? { metadata, prompt, contexts: selectedProjects, settings } : null,
+    attachments: [...filesOfUser(chat.next.snapshot()), ...attachments],
   });
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
@@ -73,14 +76,14 @@ export function takeGalleryFiles(chat: ChatSession) {
   const { attachments, startNewChat } = consumePendingGalleryAttachments();
   if (attachments.length === 0) return;
   if (startNewChat && chatIdOf(chat)) openConversation(chat, null);
-  addAttachments(chat, attachments);
+  addAttachments(chat.next, attachments);
 }
 
 /** Files of the library show at once, and are fetched meanwhile. A send waits for them. */
 export const startFetchingFiles = (chat: ChatSession): Stop =>
   watchValue(
-    [chat.composer],
-    () => chat.composer.snapshot().attachments,
+    [chat.next],
+    () => chat.next.snapshot().attachments,
     (attachments) => {
       for (const file of attachments) if (isOnWeb(file)) void fetchFile(chat, file);
     },
@@ -88,18 +91,18 @@ export const startFetchingFiles = (chat: ChatSession): Stop =>
 
 async function fetchFile(chat: ChatSession, file: PendingAttachment) {
   const fetched = await bringToDevice(file).catch(() => null);
-  const { attachments } = chat.composer.snapshot();
+  const { attachments } = chat.next.snapshot();
   if (!attachments.includes(file)) return;
   if (fetched) {
     setAttachments(
-      chat,
+      chat.next,
       attachments.map((one) => (one === file ? fetched : one)),
     );
     return;
   }
   // The send that waits for it tells of the failure itself.
   if (chat.preparation.isActive()) return;
-  removeAttachments(chat, [file]);
+  removeAttachments(chat.next, [file]);
   const { text } = currentCopy(getChatSecondaryCopy);
   showAlert(file.name, text(file.type === 'image' ? 'attachment.imageFailed' : 'attachment.documentFailed'));
 }

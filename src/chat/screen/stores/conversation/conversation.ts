@@ -1,4 +1,5 @@
 import type { ChatDetail } from '@/chat/data/chatDetail';
+import { NO_SCOPE, type Scope } from '@/chat/data/chatScope';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
@@ -10,8 +11,12 @@ export type Conversation = {
   chatId: string | null;
   /** The id was made on this device, and the service hasn't confirmed the chat yet. */
   isMinted: boolean;
-  /** Where a new conversation's chat is to be made. */
-  pendingFolderId: string | null;
+  /** Of its chat. What a new conversation is to have belongs to the next message. */
+  scope: Scope;
+  /** While the files of a send are being uploaded. */
+  isUploading: boolean;
+  /** A link's settings are still being applied: nothing is sent meanwhile. */
+  isEntryPending: boolean;
   /** The user has asked for older messages. */
   showsOlder: boolean;
   /** A reply has just been finished here. */
@@ -67,10 +72,7 @@ export const NOT_LOADED: StoredChat = { isLoading: false, isError: false, isGone
 
 let visits = 0;
 
-export const newConversation = (
-  chatId: string | null,
-  pendingFolderId: string | null = null,
-): Conversation => ({
+export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conversation => ({
   visit: {
     key: visits++,
     settledRunIds: new Set(),
@@ -82,7 +84,9 @@ export const newConversation = (
   },
   chatId,
   isMinted: false,
-  pendingFolderId,
+  scope,
+  isUploading: false,
+  isEntryPending: false,
   showsOlder: false,
   wantsSuggestions: false,
   expandedRecipeIds: [],
@@ -108,7 +112,7 @@ export function detailOf(chat: ChatSession) {
 }
 
 export const folderForNewChat = (chat: ChatSession) =>
-  chat.conversation.snapshot().pendingFolderId ?? shownFolderId(chat.explorer.snapshot());
+  shownFolderId(chat.explorer.snapshot()) ?? chat.next.snapshot().newChat.folderId;
 
 /** For `watch`: tells when a message comes, goes or ends, but not of streamed text. */
 export const messageList = (chat: ChatSession) => ({ subscribe: chat.messages.subscribeList });

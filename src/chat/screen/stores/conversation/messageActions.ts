@@ -1,10 +1,10 @@
+import { addAttachments } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { haptics } from '@/services/device/system/haptics';
 import type { ChatSession } from '../chatSession';
-import { addAttachments } from '../composer';
 import { fromText } from '../send/parcel';
 import { say } from '../send/say';
 import { sendTurn } from '../send/sendTurn';
@@ -53,7 +53,7 @@ export function regenerateLastReply(chat: ChatSession) {
   cutFrom(chat, reply.id);
   const text = userMessageText(asked.content);
   // Its files go along when they are all that it says.
-  void sendTurn(chat, fromText(text, { files: text ? [] : asked.attachments }));
+  void sendTurn(chat, fromText(text, { files: text ? [] : asked.attachments, isAlone: true }));
 }
 
 export function editAndResend(chat: ChatSession, { id, role, content }: ChatMessage) {
@@ -64,7 +64,7 @@ export function editAndResend(chat: ChatSession, { id, role, content }: ChatMess
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);
-  if (unsent) addAttachments(chat, unsent.attachments);
+  if (unsent) addAttachments(chat.next, unsent.attachments);
   chat.draft.putBack(userMessageText(content));
   chat.draft.inviteTyping();
 }

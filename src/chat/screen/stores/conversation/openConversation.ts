@@ -1,11 +1,12 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
+import { inFolder, isBegun, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
+import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, resetScope } from '../choices/scope';
-import { forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
-import { changeComposer, filesOfUser } from '../composer';
+import { applyFolderDefaults, firstScope } from '../choices/scope';
+import { applyEntrySettings, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
 import { chatIdOf, newConversation, visitOf } from './conversation';
@@ -16,13 +17,15 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
   if (chatId) setAllChatsOpen(chat, false);
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
-  // What the user has written and their files come along.
-  if (!chatId) changeComposer(chat, { attachments: filesOfUser(chat), recipe: null });
-  switchTo(chat, chatId, folderId);
+  const beginsAgain = !chatId && !chatIdOf(chat) && !isBegun(chat.next.snapshot());
+  switchTo(chat, chatId);
 
   if (!chatId) {
+    if (beginsAgain) patch(chat.next, { newChat: PLAIN_CHAT });
     chat.draft.dropSuggestion();
     resetSelectionForNewChat(chat);
+    const { recipe } = chat.next.snapshot();
+    if (recipe?.settings) applyEntrySettings(chat, recipe.settings);
   } else if (folderId) {
     void takeDefaults(chat, folderId);
   }
@@ -39,19 +42,19 @@ export function startFolderChat(chat: ChatSession) {
   const folderId = shownFolderId(chat.explorer.snapshot());
   if (!folderId) return;
   selectFolder(chat, null);
-  switchTo(chat, null, folderId);
+  switchTo(chat, null);
+  patch(chat.next, { newChat: inFolder(chat.next.snapshot().newChat, folderId) });
   chat.draft.dropSuggestion();
   void takeDefaults(chat, folderId);
 }
 
-function switchTo(chat: ChatSession, chatId: string | null, folderId: string | null) {
+/** All that goes with the next message comes along. */
+function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.setMessages([]);
-  changeComposer(chat, { isEntryPending: false, uploadProgress: null });
-  resetScope(chat);
   forgetChatChoices(chat);
-  chat.conversation.set(newConversation(chatId, folderId));
+  chat.conversation.set(newConversation(chatId, chatId ? firstScope(chat) : undefined));
   // The copy doesn't change when the same chat is opened again.
   syncMessages(chat);
 }

@@ -164,7 +164,7 @@ test.each([
   applyPendingRecipe(chat);
 
   expect(call.connect.mock.calls).toMatchObject(isSpoken ? [[{ firstWords: 'Ask me' }]] : []);
-  expect(chat.composer.snapshot().recipe).toEqual(isSpoken ? null : { metadata, prompt: 'Ask me' });
+  expect(chat.next.snapshot().recipe?.prompt).toBe(isSpoken ? undefined : 'Ask me');
   expect(alerts.map(({ message }) => message)).toEqual(
     isSpoken ? [] : [expect.stringContaining('already running')],
   );

@@ -20,15 +20,8 @@ import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import type { ChatSession } from '../chatSession';
-import { keepScope } from '../choices/scope';
-import {
-  changeConversation,
-  chatIdOf,
-  detailOf,
-  folderForNewChat,
-  goAhead,
-  visitOf,
-} from '../conversation/conversation';
+import { takeChat } from '../choices/scope';
+import { chatIdOf, detailOf, folderForNewChat, goAhead, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { requestChatTitle } from '../conversation/titles';
 import { closeSheet } from '../sheets';
@@ -48,8 +41,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   function showCallsChat(chatId: string) {
     if (chatIdOf(chat) === chatId) return;
     if (!isCallsConversation(chat, chatId)) return openConversation(chat, chatId);
-    keepScope(chat);
-    changeConversation(chat, { chatId, pendingFolderId: null });
+    takeChat(chat, chatId, chat.conversation.snapshot().isMinted);
   }
 
   function takeBootstrapped(started: LiveVoiceState['lastBootstrappedChat']) {

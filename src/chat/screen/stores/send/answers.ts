@@ -6,6 +6,7 @@ import {
 import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestions';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import type { OnAnswer } from '@/chat/activity/stores/questions/questionCard';
+import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/chat/data/turns/harnessControls';
@@ -19,7 +20,6 @@ import { signedInUserId } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
 import { showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { removeAttachments } from '../composer';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { endTurn } from '../turn/endTurn';
@@ -176,7 +176,7 @@ export async function answerFromComposer(chat: ChatSession) {
   const mark = `composer ${questionnaire?.requestId}`;
   if (!questionnaire || visit.answering.has(mark)) return;
 
-  const { attachments } = chat.composer.snapshot();
+  const { attachments } = chat.next.snapshot();
   const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
   visit.answering.add(mark);
   try {
@@ -185,7 +185,7 @@ export async function answerFromComposer(chat: ChatSession) {
     const { isSent, errorText } = await submitFromComposer(subject, answer, chat.draft, attachments);
     if (visit !== visitOf(chat)) return;
     if (errorText) showFailure(errorText);
-    if (isSent) removeAttachments(chat, attachments);
+    if (isSent) removeAttachments(chat.next, attachments);
   } catch {
     if (visit === visitOf(chat)) showChatError('error.generic');
   } finally {

@@ -1,5 +1,5 @@
 import { composerTexts } from '@/chat/composer/composerTexts.copy';
-import { armPreset } from '@/chat/composer/stores/armedPreset';
+import { armPreset } from '@/chat/composer/stores/nextMessage';
 import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
 import { showFailure } from '../chatAlerts';
@@ -11,8 +11,8 @@ import { say } from './say';
 /** The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. */
 export function handleSend(chat: ChatSession) {
   if (chat.interaction.snapshot().questionnaire?.requestId) return void answerFromComposer(chat);
-  const { attachments, recipe, isEntryPending } = chat.composer.snapshot();
-  if (isEntryPending) return;
+  if (chat.conversation.snapshot().isEntryPending) return;
+  const { attachments, recipe } = chat.next.snapshot();
 
   // Half a rewrite is nobody's message.
   chat.draft.endRewrite();
@@ -29,7 +29,7 @@ export function handleSend(chat: ChatSession) {
         'A “/” at the start looks for a recipe. To send this as text, put a space before it.',
       ),
     );
-  armPreset(command.preset);
+  armPreset(chat.next, command.preset);
   // The command itself is no part of any message.
   chat.draft.type(command.rest);
   if (command.rest || !isOnlyText) void say(chat);

@@ -1,9 +1,15 @@
 import { messageIn } from '@/chat/composer/data/draft';
-import { takeArmedPreset } from '@/chat/composer/stores/armedPreset';
-import { takeArmedSkills } from '@/chat/composer/stores/armedSkills';
+import {
+  type Belongings,
+  filesOfUser,
+  givenBack,
+  stillThere,
+  takenOut,
+  type WaitingRecipe,
+} from '@/chat/composer/data/nextMessage';
 import type { HandedText } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
+import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import { forgetOutgoing, markUnsent, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
@@ -11,11 +17,11 @@ import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
 import type { AIMode } from '@/models/data/chatModes';
 import { noteSentRecipe } from '@/recipes/stores/pendingRecipe';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { patch } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { replaceMeetings, type Scope } from '../choices/scope';
+import { replaceMeetings } from '../choices/scope';
 import type { Selection } from '../choices/selection';
-import { changeComposer, filesOfUser, refillComposer, removeAttachments } from '../composer';
 import { chatIdOf, folderForNewChat } from '../conversation/conversation';
 import type { AnswerInTurn } from '../turn/turn';
 
@@ -31,8 +37,8 @@ export type Parcel = {
   answer?: AnswerInTurn;
   /** The reply whose questions before a plan it answers. */
   interviewMessageId?: string;
-  /** It begins its way: where it was packed, it shows no longer. */
-  leave: () => void;
+  /** It begins its way: where it was packed, it shows no longer. Gives what it takes along after all. */
+  leave: () => Partial<OutgoingMessage>;
   /** It won't go, and is again where it was packed. */
   giveBack: () => void;
 };
@@ -67,6 +73,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
       files: [],
       isUploaded: false,
       skills: [],
+      newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
       ...contents,
       kind,
       createdAt: timeForNextMessage(withoutOutgoing(chat.messages.getMessages())),
@@ -75,36 +82,56 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   };
 }
 
-/** The kind of work and the skills that were chosen for the next message. An agent takes none. */
-const takeArmed = (chat: ChatSession) =>
-  chat.selection.snapshot().isAgentMode
-    ? { skills: [] }
-    : { preset: takeArmedPreset() ?? undefined, skills: takeArmedSkills() };
+/** What the composer holds beside the words. An agent takes neither a kind of work nor skills. */
+function belongingsOf(chat: ChatSession): Belongings {
+  const { attachments, recipe, preset, skills } = chat.next.snapshot();
+  const isAgent = chat.selection.snapshot().isAgentMode;
+  return { attachments, recipe, preset: isAgent ? null : preset, skills: isAgent ? [] : skills };
+}
+
+/** They show in the composer until the message leaves it. What its user has taken out by then stays behind. */
+function lend(chat: ChatSession, meant: Belongings) {
+  let taken: Belongings | null = null;
+  return {
+    take() {
+      const now = chat.next.snapshot();
+      taken = stillThere(now, meant);
+      patch(chat.next, takenOut(now, taken));
+      return taken;
+    },
+    giveBack() {
+      if (taken) patch(chat.next, givenBack(chat.next.snapshot(), taken));
+    },
+  };
+}
 
 /** All that the composer holds. */
 export const fromComposer: Sender = (chat) => {
-  const { attachments, recipe } = chat.composer.snapshot();
-  const typed = messageIn(chat.draft.snapshot());
-  const text = recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
-  if (!text && attachments.length === 0) return null;
+  const belongings = belongingsOf(chat);
+  const typed = messageIn(chat.next.snapshot().words);
+  const textWith = (recipe: WaitingRecipe | null) =>
+    recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
+  const text = textWith(belongings.recipe);
+  if (!text && belongings.attachments.length === 0) return null;
 
   const handed = chat.draft.handOver({ isKept: true });
-  const contents = { text, typed, recipe, attachments, ...takeArmed(chat) };
-  const earlier = findEarlierTry(chat, handed, attachments);
+  const lent = lend(chat, belongings);
+  const earlier = findEarlierTry(chat, handed, belongings.attachments);
   const parcel = pack(
     chat,
-    { ...contents, ...earlier?.ids },
+    { ...belongings, text, typed, ...earlier?.ids },
     {
       newChatId: earlier?.chatId,
       leave() {
         handed.leave();
-        changeComposer(chat, { attachments: [], recipe: null });
-        if (recipe) noteSentRecipe(recipe.metadata.id);
+        const taken = lent.take();
+        if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id);
+        return { ...taken, text: textWith(taken.recipe) };
       },
       giveBack() {
         forgetOutgoing(parcel.message.id);
         handed.giveBack();
-        refillComposer(chat, contents);
+        lent.giveBack();
       },
     },
   );
@@ -122,11 +149,15 @@ function findEarlierTry(chat: ChatSession, { earlier }: HandedText, attachments:
 const withAdditionalContext = (prompt: string, typed: string) =>
   typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
 
+const NONE: Belongings = { attachments: [], recipe: null, preset: null, skills: [] };
+
 type TextOptions = {
   /** Uploaded already: those of a message that is sent again. */
   files?: MessageAttachment[];
   aiMode?: AIMode;
   interviewMessageId?: string;
+  /** It takes nothing along that its user has put into the composer. */
+  isAlone?: boolean;
 };
 
 /**
@@ -134,24 +165,29 @@ type TextOptions = {
  * writing nor a recipe that waits.
  */
 export const fromText =
-  (text: string, { files = [], aiMode, interviewMessageId }: TextOptions = {}): Sender =>
+  (text: string, { files = [], aiMode, interviewMessageId, isAlone }: TextOptions = {}): Sender =>
   (chat) => {
-    const attachments = filesOfUser(chat);
-    if (!text && attachments.length + files.length === 0) return null;
+    const attachments = filesOfUser(chat.next.snapshot());
+    const belongings = isAlone ? NONE : { ...belongingsOf(chat), attachments, recipe: null };
+    if (!text && belongings.attachments.length + files.length === 0) return null;
 
     const selection = chat.selection.snapshot();
     const typed = interviewMessageId || chat.draft.hasText() ? '' : text;
-    const contents = { text, typed, attachments, files, ...takeArmed(chat) };
-    const parcel = pack(chat, contents, {
-      selection: { ...selection, aiMode: aiMode ?? selection.aiMode },
-      interviewMessageId,
-      leave: () => removeAttachments(chat, attachments),
-      giveBack() {
-        forgetOutgoing(parcel.message.id);
-        if (typed) chat.draft.putBack(typed);
-        refillComposer(chat, contents);
+    const lent = lend(chat, belongings);
+    const parcel = pack(
+      chat,
+      { ...belongings, text, typed, files },
+      {
+        selection: { ...selection, aiMode: aiMode ?? selection.aiMode },
+        interviewMessageId,
+        leave: lent.take,
+        giveBack() {
+          forgetOutgoing(parcel.message.id);
+          if (typed) chat.draft.putBack(typed);
+          lent.giveBack();
+        },
       },
-    });
+    );
     return parcel;
   };
 
@@ -163,7 +199,7 @@ export const fromFollowUps =
       chat,
       { text, typed: text },
       {
-        leave() {},
+        leave: () => ({}),
         giveBack: () => forgetOutgoing(parcel.message.id),
       },
     );
@@ -175,7 +211,7 @@ export const again =
   (message: OutgoingMessage): Sender =>
   (chat) =>
     pack(chat, message, {
-      leave() {},
+      leave: () => ({}),
       giveBack: () => markUnsent(message.id, { failure: message.failure }),
     });
 
@@ -190,4 +226,4 @@ export type AnswerParcel = AnswerInTurn & {
 export const withAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Sender =>
   (chat) =>
-    pack(chat, { id, replyId, kind: 'harness', text, files }, { answer, leave() {}, giveBack() {} });
+    pack(chat, { id, replyId, kind: 'harness', text, files }, { answer, leave: () => ({}), giveBack() {} });

@@ -9,7 +9,7 @@ import { sendTurn } from './sendTurn';
  */
 export async function say(chat: ChatSession, given?: string): Promise<boolean> {
   const run = runOf(chat);
-  const { attachments, recipe } = chat.composer.snapshot();
+  const { attachments, recipe } = chat.next.snapshot();
   const isPlain = attachments.length === 0 && !recipe && !chat.selection.snapshot().isAgentMode;
   if (!run || !isPlain) return sendTurn(chat, given === undefined ? fromComposer : fromText(given));
 

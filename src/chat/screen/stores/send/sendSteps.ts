@@ -1,3 +1,4 @@
+import { isAmong, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
@@ -8,15 +9,19 @@ import { sendAgentMessageStream } from '@/chat/data/turns/agentStream';
 import { sendMessageStream } from '@/chat/data/turns/chatTransport';
 import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
-import { changeOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import {
+  changeOutgoing,
+  forgetOutgoing,
+  noteOutgoing,
+  type OutgoingMessage,
+} from '@/chat/messages/stores/outbox';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, keepScope, saveScope } from '../choices/scope';
+import { applyFolderDefaults, saveScope, takeChat } from '../choices/scope';
 import { keepSelection, persistChatSelection } from '../choices/selection';
-import { changeComposer } from '../composer';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
@@ -42,35 +47,47 @@ function change(parcel: Parcel, changes: Partial<OutgoingMessage>) {
 
 export async function uploadFiles(chat: ChatSession, { parcel, preparation, isHere }: Way) {
   const { attachments, files, chatId, isNewChat } = parcel.message;
-  const { signal } = preparation;
-  const show = (uploadProgress: { completed: number; total: number } | null) => {
-    if (isHere() && !(uploadProgress && signal.aborted)) changeComposer(chat, { uploadProgress });
+  const show = (isUploading: boolean) => {
+    if (isHere()) changeConversation(chat, { isUploading });
   };
   const deadlineMs = attachments.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
 
-  show({ completed: 0, total: attachments.length });
+  show(true);
   try {
     const uploaded = await preparation.step(
       'upload',
-      (step) =>
-        uploadAttachments(
-          attachments,
-          (!isNewChat && chatId) || undefined,
-          (completed, total) => show({ completed, total }),
-          step,
-        ),
+      (step) => uploadAttachments(attachments, (!isNewChat && chatId) || undefined, undefined, step),
       deadlineMs,
     );
-    change(parcel, { files: [...files, ...uploaded], isUploaded: true });
+    // Its chat may have been left meanwhile, without some of them.
+    const wanted = uploaded.filter((_, place) => isAmong(parcel.message.attachments, attachments[place]));
+    change(parcel, { files: [...files, ...wanted], isUploaded: true });
   } finally {
-    show(null);
+    show(false);
   }
 }
 
+/** It begins its way with what its user hasn't taken out since they pressed the button. */
+export function letLeave(chat: ChatSession, parcel: Parcel) {
+  const { message, scope } = parcel;
+  const { id, attachments, files, isUploaded } = message;
+  const changes = parcel.leave();
+  parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
+  if (message.newChat) changes.newChat = { ...message.newChat, scope: parcel.scope };
+  const kept = changes.attachments ?? attachments;
+  if (kept.length === attachments.length) return change(parcel, changes);
+
+  const others = files.length - (isUploaded ? attachments.length : 0);
+  const left = files.filter((_, place) => place < others || isAmong(kept, attachments[place - others]));
+  parcel.message = { ...message, ...changes, files: left };
+  // The device keeps copies of its files.
+  forgetOutgoing(id);
+  noteOutgoing(parcel.message);
+}
+
 function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
-  keepScope(chat);
+  takeChat(chat, chatId, isMinted);
   keepSelection(chat);
-  changeConversation(chat, { chatId, isMinted, pendingFolderId: null });
   chat.plan.onIds({ chatId });
 }
 

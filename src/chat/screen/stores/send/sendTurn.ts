@@ -19,7 +19,15 @@ import { createStreamCallbacks } from '../turn/streamCallbacks';
 import { beginTurn, isBusy, moveTurn, type Turn } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
 import type { Parcel, Sender } from './parcel';
-import { createChatFor, loadHistory, mintChat, mintsChat, openStream, uploadFiles } from './sendSteps';
+import {
+  createChatFor,
+  letLeave,
+  loadHistory,
+  mintChat,
+  mintsChat,
+  openStream,
+  uploadFiles,
+} from './sendSteps';
 
 /** What the user is told when a step fails. */
 const FAILURES = {
@@ -42,7 +50,7 @@ const FAILURES = {
  * parcel back; when the conversation is left, it goes on to the service all the same.
  */
 export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean> {
-  if (isBusy(chat) || chat.composer.snapshot().isEntryPending) return false;
+  if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
   const { id, kind, attachments, isUploaded } = parcel.message;
@@ -54,7 +62,7 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   let hasLeft = false;
   let turn: Turn | undefined;
   const leave = () => {
-    if (!hasLeft) parcel.leave();
+    if (!hasLeft) letLeave(chat, parcel);
     hasLeft = true;
   };
   const takeBack = () => {

@@ -1,3 +1,4 @@
+import { givenBack, isBegun, type NextMessage, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import {
   forgetOutgoing,
@@ -7,9 +8,8 @@ import {
   outbox,
 } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { type Stop, watch } from '@/services/watchStores';
+import { patch, type Stop, watch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { refillComposer } from '../composer';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { isBusy } from '../turn/turn';
 import { again } from './parcel';
@@ -46,7 +46,7 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const isThere = await hasArrived(message);
   returning.delete(message.id);
   // Words that are just being typed aren't pushed aside: then it returns to the next new conversation.
-  const isFree = !chat.draft.hasText() && chat.composer.snapshot().attachments.length === 0;
+  const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
   if (isThere) {
     forgetOutgoing(message.id);
     markListsStale();
@@ -55,6 +55,17 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     const { typed, attachments, id, replyId, chatId } = message;
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    refillComposer(chat, message);
+    patch(chat.next, returned(chat.next.snapshot(), message));
   }
+}
+
+/** With what went with its text, and what was chosen for its chat. */
+function returned(
+  now: NextMessage,
+  { attachments, recipe, preset = null, skills, newChat }: OutgoingMessage,
+) {
+  return {
+    ...givenBack(now, { attachments, recipe, preset, skills }),
+    newChat: newChat && now.newChat === PLAIN_CHAT ? newChat : now.newChat,
+  };
 }

@@ -17,7 +17,7 @@ export function runOf(chat: ChatSession) {
 /** Whether a text may be sent into the running turn. */
 export function useCanSendWhileStreaming(chat: ChatSession) {
   const hasRun = useStore(chat.turn, takesWords);
-  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   const isAgentMode = useStore(chat.selection, (selection) => selection.isAgentMode);
   return hasRun && !hasRecipe && !isAgentMode;
 }

@@ -1,0 +1,124 @@
+import { makeSelectedProjectKey, NO_SCOPE, type Scope, type SelectedProject } from '@/chat/data/chatScope';
+import type { HarnessPreset } from '@/models/data/harnessPresets';
+import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
+import { type Draft, EMPTY_DRAFT, withoutGuest } from './draft';
+import { isRecipeFile, type PendingAttachment } from './pendingAttachment';
+
+/** A recipe that was filled in. What the user types is added to its prompt. */
+export type WaitingRecipe = {
+  metadata: RecipeMessageMetadata;
+  prompt: string;
+  /** What it draws on, whichever chat is opened before it is sent. */
+  contexts?: SelectedProject[];
+  settings?: RecipeSettings;
+};
+
+export type ArmedSkill = { id: string; name: string };
+
+export const MAX_ARMED_SKILLS = 3;
+
+/** What a conversation is to have that has no chat yet. Within a stored chat, which has its own, it waits. */
+export type NewChat = {
+  scope: Scope;
+  /** Where its chat is made. */
+  folderId: string | null;
+};
+
+/** All that goes with the message that the user is about to send. */
+export type NextMessage = {
+  words: Draft;
+  attachments: PendingAttachment[];
+  recipe: WaitingRecipe | null;
+  /** The kind of work that it asks for. */
+  preset: HarnessPreset | null;
+  /** In the order in which they were chosen. */
+  skills: ArmedSkill[];
+  newChat: NewChat;
+};
+
+export const PLAIN_CHAT: NewChat = { scope: NO_SCOPE, folderId: null };
+
+export const NOTHING_YET: NextMessage = {
+  words: EMPTY_DRAFT,
+  attachments: [],
+  recipe: null,
+  preset: null,
+  skills: [],
+  newChat: PLAIN_CHAT,
+};
+
+/** The user has put something into it that can be sent. */
+export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
+  withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
+
+/** Its chat is to be made in this folder, and has nothing that another one brought. */
+export function inFolder({ scope }: NewChat, folderId: string | null): NewChat {
+  const contexts = scope.contexts.filter(
+    (context) => !scope.folderDefaultKeys.includes(makeSelectedProjectKey(context)),
+  );
+  return { folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
+}
+
+type Known = { id: string };
+
+export const isAmong = (list: Known[], wanted?: Known) => list.some(({ id }) => id === wanted?.id);
+
+export const without = <Entry extends Known>(list: Entry[], removed: Known[]) =>
+  list.filter((one) => !isAmong(removed, one));
+
+/** Those that are there already stay as they are. */
+export const joined = <Entry extends Known>(list: Entry[], added: Entry[]) => [
+  ...list,
+  ...without(added, list),
+];
+
+/** Without the files of a recipe that still waits to be sent. */
+export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
+  recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
+
+export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
+  skills.length < MAX_ARMED_SKILLS ? joined(skills, [skill]) : skills;
+
+/** What goes with the words of one message. */
+export type Belongings = Pick<NextMessage, 'attachments' | 'recipe' | 'preset' | 'skills'>;
+
+const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
+  one !== null && one.metadata === other?.metadata;
+
+/** What its user hasn't taken out meanwhile. */
+export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
+  attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
+  recipe: isSame(now.recipe, meant.recipe) ? meant.recipe : null,
+  preset: now.preset?.id === meant.preset?.id ? meant.preset : null,
+  skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
+});
+
+/** What has come since waits for the message after. */
+export const takenOut = (now: Belongings, sent: Belongings): Belongings => ({
+  attachments: without(now.attachments, sent.attachments),
+  recipe: isSame(now.recipe, sent.recipe) ? null : now.recipe,
+  preset: now.preset?.id === sent.preset?.id ? null : now.preset,
+  skills: without(now.skills, sent.skills),
+});
+
+/** Beside what has come since. */
+export const givenBack = (now: Belongings, returned: Belongings): Belongings => ({
+  attachments: joined(returned.attachments, now.attachments),
+  recipe: returned.recipe ?? now.recipe,
+  preset: returned.preset ?? now.preset,
+  skills: joined(returned.skills, now.skills).slice(0, MAX_ARMED_SKILLS),
+});
+
+/** A context of the user and one of the community may have the same id. */
+const stillIn = <Entry extends Known>(list: Entry[], now: Entry[], keyOf = (entry: Entry) => entry.id) => {
+  const keys = now.map(keyOf);
+  return list.filter((entry) => keys.includes(keyOf(entry)));
+};
+
+export const scopeStillThere = (now: Scope, meant: Scope): Scope => ({
+  ...meant,
+  contexts: stillIn(meant.contexts, now.contexts, makeSelectedProjectKey),
+  meetings: stillIn(meant.meetings, now.meetings),
+  people: stillIn(meant.people, now.people),
+});
