@@ -1,7 +1,6 @@
 import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { takeExclusively } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
@@ -9,6 +8,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
+import { numberTabs } from '@/services/tabNumber';
 import { createTaskQueue } from '@/services/taskQueue';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
@@ -23,27 +23,15 @@ export type CanvasSnapshotRequest = {
   sourceMessageId: string | null;
 };
 
-/**
- * The app's tabs share the device's storage. Each has a number until it is closed, and writes only its own drafts:
- * those of the first lie under the chat's id alone.
- */
-let ownPage: Promise<number> | undefined;
+/** The drafts of the first tab lie under the chat's id alone. */
+const pages = numberTabs(`${CANVAS_DRAFT_PREFIX}page`);
 
 const inOrder = createTaskQueue();
-
-const takePage = (page: number) => takeExclusively(`${CANVAS_DRAFT_PREFIX}page ${page}`);
-
-async function takeFreePage() {
-  for (let page = 0; ; page++) if (await takePage(page)) return page;
-}
 
 const getStorageKey = (chatId: string, page: number) =>
   CANVAS_DRAFT_PREFIX + chatId + (page > 0 ? `:${page}` : '');
 
-async function getOwnKey(chatId: string) {
-  ownPage ??= takeFreePage();
-  return getStorageKey(chatId, await ownPage);
-}
+const getOwnKey = async (chatId: string) => getStorageKey(chatId, await pages.own());
 
 const write = async (chatId: string, draft: LocalDraft, userId: string | null) =>
   keyValueStore.setItem(await getOwnKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }));
@@ -76,7 +64,7 @@ export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null>
     const own = await getOwnKey(chatId);
     let draft = await readDraft(own);
     for (const { key, page } of (await listDrafts()).filter((other) => other.chatId === chatId)) {
-      const release = key === own ? null : await takePage(page);
+      const release = key === own ? null : await pages.take(page);
       const left = release && (await readDraft(key));
       if (left) {
         draft = draft ? joinDrafts(draft, left) : left;

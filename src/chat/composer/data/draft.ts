@@ -8,8 +8,6 @@ export type Draft = {
   waiting: string;
   /** What senders have taken and keep nowhere on the device. */
   onTheirWay: string[];
-  /** The last text that was sent from here: it may still stand in another tab. */
-  sent: { text: string; at: number } | null;
   /** What has come back into the field without having reached the service, as far as anybody knows. */
   earlier: EarlierTry | null;
 };
@@ -39,7 +37,6 @@ export const EMPTY_DRAFT: Draft = {
   guest: null,
   waiting: '',
   onTheirWay: [],
-  sent: null,
   earlier: null,
 };
 

@@ -1,8 +1,14 @@
-import { makeSelectedProjectKey, NO_SCOPE, type Scope, type SelectedProject } from '@/chat/data/chatScope';
+import {
+  countScope,
+  makeSelectedProjectKey,
+  NO_SCOPE,
+  type Scope,
+  type SelectedProject,
+} from '@/chat/data/chatScope';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
-import { type Draft, EMPTY_DRAFT, withoutGuest } from './draft';
+import { type Draft, EMPTY_DRAFT, joinTexts, type KeptDraft, keptOf, withoutGuest } from './draft';
 import { isRecipeFile, type PendingAttachment } from './pendingAttachment';
 
 /** A recipe that was filled in. What the user types is added to its prompt. */
@@ -25,28 +31,39 @@ export type NewChat = {
   folderId: string | null;
 };
 
-/** All that goes with the message that the user is about to send. */
-export type NextMessage = {
-  words: Draft;
+/** What goes with the words of one message. */
+export type Belongings = {
   attachments: PendingAttachment[];
   recipe: WaitingRecipe | null;
   /** The kind of work that it asks for. */
   preset: HarnessPreset | null;
   /** In the order in which they were chosen. */
   skills: ArmedSkill[];
-  newChat: NewChat;
 };
+
+/** All that goes with the message that the user is about to send. */
+export type NextMessage = Belongings & {
+  words: Draft;
+  newChat: NewChat;
+  /** What belongs to the words that have to wait, and comes back with them. */
+  later: Belongings;
+  /** What a sender keeps on the device already, though it still shows here. */
+  lent: Belongings;
+};
+
+export const NO_BELONGINGS: Belongings = { attachments: [], recipe: null, preset: null, skills: [] };
 
 export const PLAIN_CHAT: NewChat = { scope: NO_SCOPE, folderId: null };
 
 export const NOTHING_YET: NextMessage = {
+  ...NO_BELONGINGS,
   words: EMPTY_DRAFT,
-  attachments: [],
-  recipe: null,
-  preset: null,
-  skills: [],
   newChat: PLAIN_CHAT,
+  later: NO_BELONGINGS,
+  lent: NO_BELONGINGS,
 };
+
+export const isPlain = ({ scope, folderId }: NewChat) => !folderId && countScope(scope) === 0;
 
 /** The user has put something into it that can be sent. */
 export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
@@ -79,9 +96,6 @@ export const filesOfUser = ({ attachments, recipe }: NextMessage) =>
 
 export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
   skills.length < MAX_ARMED_SKILLS ? joined(skills, [skill]) : skills;
-
-/** What goes with the words of one message. */
-export type Belongings = Pick<NextMessage, 'attachments' | 'recipe' | 'preset' | 'skills'>;
 
 const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
@@ -122,3 +136,63 @@ export const scopeStillThere = (now: Scope, meant: Scope): Scope => ({
   meetings: stillIn(meant.meetings, now.meetings),
   people: stillIn(meant.people, now.people),
 });
+
+const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
+  !recipe && !preset && attachments.length + skills.length === 0;
+
+/** The field holds other words. Those that had to wait bring along what belongs to them. */
+export const withWords = (next: NextMessage, words: Draft): NextMessage =>
+  words.waiting || isNone(next.later)
+    ? { ...next, words }
+    : { ...next, ...givenBack(next, next.later), words, later: NO_BELONGINGS };
+
+/** What the device keeps of it. */
+export type KeptMessage = KeptDraft & {
+  belongings: Belongings;
+  later: Belongings;
+  newChat: NewChat;
+};
+
+export const NOTHING_KEPT: KeptMessage = {
+  text: '',
+  waiting: '',
+  suggestion: '',
+  earlier: null,
+  belongings: NO_BELONGINGS,
+  later: NO_BELONGINGS,
+  newChat: PLAIN_CHAT,
+};
+
+export const keptMessageOf = ({ words, newChat, later, lent, ...belongings }: NextMessage): KeptMessage => ({
+  ...keptOf(words),
+  belongings: takenOut(belongings, lent),
+  later,
+  newChat,
+});
+
+const hasMessage = ({ text, belongings }: KeptMessage) => text.trim() !== '' || !isNone(belongings);
+
+export const isNothing = (kept: KeptMessage) =>
+  !hasMessage(kept) &&
+  !(kept.waiting + kept.suggestion).trim() &&
+  isNone(kept.later) &&
+  isPlain(kept.newChat);
+
+/** What stays in the chat in which it stood, when the message itself goes elsewhere. */
+export const leftBehind = ({ waiting, suggestion, later }: KeptMessage): KeptMessage => ({
+  ...NOTHING_KEPT,
+  waiting,
+  suggestion,
+  later,
+});
+
+/** Two messages for one place: the second has to wait. */
+export function beside(first: KeptMessage, second: KeptMessage): KeptMessage {
+  const suggestion = first.suggestion || second.suggestion;
+  const newChat = isPlain(first.newChat) ? second.newChat : first.newChat;
+  const later = givenBack(first.later, second.later);
+  if (!hasMessage(first))
+    return { ...second, suggestion, newChat, later, waiting: joinTexts(first.waiting, second.waiting) };
+  const waiting = joinTexts(first.waiting, second.text, second.waiting);
+  return { ...first, suggestion, newChat, waiting, later: givenBack(later, second.belongings) };
+}

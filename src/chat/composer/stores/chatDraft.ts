@@ -9,7 +9,6 @@ import {
   fillEmpty,
   joinTexts,
   type KeptDraft,
-  keptOf,
   makeWay,
   messageIn,
   suggestIn,
@@ -119,7 +118,7 @@ export function createChatDraftStore(
         earlier,
         leave() {
           const isShown = arrive();
-          const now = { ...state.snapshot(), sent: { text: handed, at: Date.now() } };
+          const now = state.snapshot();
           change(isShown ? fillEmpty({ ...now, own: now.own.trimStart(), guest: null }) : now);
         },
         giveBack() {
@@ -148,12 +147,10 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /** The chat is left: gives back what stays there. What the user is writing goes along to the next one. */
-    leaveChat(): KeptDraft {
+    /** What had to wait stays in its chat, and so does a suggestion. What the user is writing goes along. */
+    leaveChat() {
       const before = state.snapshot();
-      const { waiting, suggestion } = keptOf(before);
-      change({ ...(suggestion ? withoutGuest(before) : before), waiting: '', sent: null });
-      return { text: '', waiting, suggestion, earlier: null };
+      change({ ...(before.guest?.is === 'suggestion' ? withoutGuest(before) : before), waiting: '' });
     },
     /** Brings back what was left in the chat that is opened. In a field that `isTaken` it has to wait. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {

@@ -2,8 +2,9 @@ import fc from 'fast-check';
 import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { keptOf } from '../data/draft';
-import { createChatDraftStore, type HandedText } from './chatDraft';
-import { keepDraftOnDevice } from './draftPersistence';
+import type { HandedText } from './chatDraft';
+import { keepNextMessage } from './keepNextMessage';
+import { createNextMessage } from './nextMessage';
 
 const mockStored = new Map<string, string>();
 
@@ -33,8 +34,8 @@ const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(millisecond
 /** A person at the composer. Every word of theirs is another one, so that each can be looked for. */
 function createPerson() {
   const chat = createStore({ visit: {}, chatId: null as string | null, isMinted: false });
-  let draft = createChatDraftStore();
-  let stop = keepDraftOnDevice(draft, chat);
+  let { next, draft } = createNextMessage();
+  let stop = keepNextMessage({ next, draft, conversation: chat });
   let words = 0;
   let rewrite: ReturnType<typeof draft.beginRewrite> | undefined;
   let prompt = '';
@@ -99,8 +100,8 @@ function createPerson() {
       for (const { text, isKept } of sending) if (isKept) arrived.push(text);
       sending = [];
       rewrite = undefined;
-      draft = createChatDraftStore();
-      stop = keepDraftOnDevice(draft, chat);
+      ({ next, draft } = createNextMessage());
+      stop = keepNextMessage({ next, draft, conversation: chat });
     },
   };
 

@@ -1,11 +1,30 @@
 import type { HarnessPreset } from '@/models/data/harnessPresets';
-import type { Store } from '@/services/createStore';
-import { patch } from '@/services/watchStores';
-import { type ArmedSkill, joined, type NextMessage, without, withSkill } from '../data/nextMessage';
+import { createStore, type Store } from '@/services/createStore';
+import { patch, viewOf } from '@/services/watchStores';
+import {
+  type ArmedSkill,
+  joined,
+  type NextMessage,
+  NOTHING_YET,
+  without,
+  withSkill,
+  withWords,
+} from '../data/nextMessage';
 import type { PendingAttachment } from '../data/pendingAttachment';
+import { createChatDraftStore } from './chatDraft';
 
 /** The one owner of what the user is about to send. */
 export type NextMessageStore = Store<NextMessage>;
+
+export function createNextMessage() {
+  const next = createStore(NOTHING_YET);
+  const words = viewOf(
+    [next],
+    () => next.snapshot().words,
+    (changed) => next.set((now) => withWords(now, changed)),
+  );
+  return { next, draft: createChatDraftStore('', words) };
+}
 
 export const setAttachments = (next: NextMessageStore, attachments: PendingAttachment[]) =>
   patch(next, { attachments });

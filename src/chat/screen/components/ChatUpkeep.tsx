@@ -10,7 +10,6 @@ import { useStore } from '@/services/createStore';
 import { exitApp, useBackButton } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
-import { useUnsentWork } from '@/services/unsentWork';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
 import { useScreenName } from '@/ui/hooks/useScreenName';
@@ -111,9 +110,6 @@ function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
   const isWorking = useIsWorking(chat);
   const uploading = useStore(chat.conversation, ({ isUploading }) => isUploading);
-  const hasFiles = useStore(chat.next, ({ attachments }) => attachments.length > 0);
-  // The device keeps the text, but not what was chosen with it.
-  useUnsentWork('message', hasFiles);
   useOtaBusyPublisher('chat-home', {
     turnRunning,
     uploading,

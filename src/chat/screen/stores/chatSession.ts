@@ -1,20 +1,19 @@
 import { createHarnessFollowUps } from '@/chat/activity/stores/harnessFollowUps';
 import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
-import { NOTHING_YET } from '@/chat/composer/data/nextMessage';
-import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import { keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
-import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { keepNextMessage } from '@/chat/composer/stores/keepNextMessage';
+import { createNextMessage, type NextMessageStore } from '@/chat/composer/stores/nextMessage';
 import type { Scope } from '@/chat/data/chatScope';
 import { type ChatMessageStore, createChatMessageStore } from '@/chat/messages/stores/messageStore';
 import type { UserModels } from '@/models/data/modelsFromInit';
 import { createStore, type Store } from '@/services/createStore';
-import { patch, type Stop, stopAll, viewOf, watchValue } from '@/services/watchStores';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { type CallPersona, createCallPersona } from '@/voice/personas/stores/callPersona';
 import { showChatError } from './chatAlerts';
 import { createScope, startScope } from './choices/scope';
-import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
+import { applySettingsOfRecipe, FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
 import { startFetchingFiles } from './conversation/arrivals';
 import {
   type Conversation,
@@ -73,13 +72,7 @@ export type ChatSession = {
 export function createChatSession(call: LiveVoiceController = createChatLive()): ChatSession {
   const messages = createChatMessageStore();
   const conversation = createStore(newConversation(null));
-  const next = createStore(NOTHING_YET);
-  const words = viewOf(
-    [next],
-    () => next.snapshot().words,
-    (changed) => patch(next, { words: changed }),
-  );
-  const draft = createChatDraftStore('', words);
+  const { next, draft } = createNextMessage();
 
   const chat: ChatSession = {
     conversation,
@@ -113,7 +106,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
 /** Starts what the session does by itself. Stopping lets go of a running turn; its run goes on. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
-    keepDraftOnDevice(chat.draft, chat.conversation),
+    keepNextMessage(chat, () => applySettingsOfRecipe(chat)),
     // A rewrite belongs to the conversation in which it was asked for.
     watchValue(
       [chat.conversation],

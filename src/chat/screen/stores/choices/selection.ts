@@ -12,7 +12,7 @@ import { useStore } from '@/services/createStore';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { patch, type Stop, watch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { detailOf, storedChatIdOf } from '../conversation/conversation';
+import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
 import { openSheet } from '../sheets';
 import { isRunning } from '../turn/turn';
 
@@ -137,13 +137,17 @@ export function selectExactModel(chat: ChatSession, model: ModelInfo) {
   if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
 }
 
+/** By its provider's id; undefined when none can be meant. */
+export const findModelId = (chat: ChatSession, wanted?: string) =>
+  findModel(chat.catalogue.snapshot()?.models ?? [], wanted)?.openrouter_id ??
+  (wanted?.includes('/') ? wanted : undefined);
+
 /** What a link or a recipe asks for. A model that can't be meant is passed over. */
 export function applyEntrySettings(
   chat: ChatSession,
   { modelId: wanted, mode, ...settings }: RecipeSettings,
 ) {
-  const known = findModel(chat.catalogue.snapshot()?.models ?? [], wanted);
-  const modelId = known?.openrouter_id ?? (wanted?.includes('/') ? wanted : undefined);
+  const modelId = findModelId(chat, wanted);
   chat.selection.set((selection) => ({
     ...selection,
     ...(modelId && { modelId, aiMode: null, source: 'visit' }),
@@ -163,6 +167,12 @@ export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();
   chat.selection.set({ ...FIRST_SELECTION, isAutoMode, researchFast, enhancePromptEnabled });
   followDefaultAndRecord(chat);
+}
+
+/** A recipe that waits wants its settings in every new conversation. A stored chat has its own. */
+export function applySettingsOfRecipe(chat: ChatSession) {
+  const settings = chat.next.snapshot().recipe?.settings;
+  if (settings && !chatIdOf(chat)) applyEntrySettings(chat, settings);
 }
 
 function followDefaultAndRecord(chat: ChatSession) {

@@ -13,7 +13,7 @@ import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
-import { applyEntrySettings, setAgentMode } from '../choices/selection';
+import { applyEntrySettings, findModelId, setAgentMode } from '../choices/selection';
 import { launchRecipeInLiveVoice } from '../features/voice';
 import { closeSheet } from '../sheets';
 import { changeConversation, chatIdOf } from './conversation';
@@ -50,7 +50,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  const { metadata, prompt, attachments = [], selectedProjects, settings } = recipe;
+  const { metadata, prompt, attachments = [], selectedProjects } = recipe;
+  const settings = { ...recipe.settings, modelId: findModelId(chat, recipe.settings.modelId) };
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
     return noteSentRecipe(metadata.id);
 

@@ -6,7 +6,7 @@ import { queryClient } from '@/services/queryClient';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, firstScope } from '../choices/scope';
-import { applyEntrySettings, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
+import { applySettingsOfRecipe, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
 import { chatIdOf, newConversation, visitOf } from './conversation';
@@ -24,8 +24,7 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
     if (beginsAgain) patch(chat.next, { newChat: PLAIN_CHAT });
     chat.draft.dropSuggestion();
     resetSelectionForNewChat(chat);
-    const { recipe } = chat.next.snapshot();
-    if (recipe?.settings) applyEntrySettings(chat, recipe.settings);
+    applySettingsOfRecipe(chat);
   } else if (folderId) {
     void takeDefaults(chat, folderId);
   }

@@ -3,6 +3,7 @@ import {
   type Belongings,
   filesOfUser,
   givenBack,
+  NO_BELONGINGS,
   stillThere,
   takenOut,
   type WaitingRecipe,
@@ -92,15 +93,17 @@ function belongingsOf(chat: ChatSession): Belongings {
 /** They show in the composer until the message leaves it. What its user has taken out by then stays behind. */
 function lend(chat: ChatSession, meant: Belongings) {
   let taken: Belongings | null = null;
+  patch(chat.next, { lent: meant });
   return {
     take() {
       const now = chat.next.snapshot();
       taken = stillThere(now, meant);
-      patch(chat.next, takenOut(now, taken));
+      patch(chat.next, { ...takenOut(now, taken), lent: NO_BELONGINGS });
       return taken;
     },
     giveBack() {
-      if (taken) patch(chat.next, givenBack(chat.next.snapshot(), taken));
+      const now = chat.next.snapshot();
+      patch(chat.next, { ...(taken && givenBack(now, taken)), lent: NO_BELONGINGS });
     },
   };
 }
@@ -149,8 +152,6 @@ function findEarlierTry(chat: ChatSession, { earlier }: HandedText, attachments:
 const withAdditionalContext = (prompt: string, typed: string) =>
   typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
 
-const NONE: Belongings = { attachments: [], recipe: null, preset: null, skills: [] };
-
 type TextOptions = {
   /** Uploaded already: those of a message that is sent again. */
   files?: MessageAttachment[];
@@ -168,7 +169,7 @@ export const fromText =
   (text: string, { files = [], aiMode, interviewMessageId, isAlone }: TextOptions = {}): Sender =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());
-    const belongings = isAlone ? NONE : { ...belongingsOf(chat), attachments, recipe: null };
+    const belongings = isAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
     const selection = chat.selection.snapshot();

@@ -1,4 +1,4 @@
-import { givenBack, isBegun, type NextMessage, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { givenBack, isBegun, isPlain, type NextMessage } from '@/chat/composer/data/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import {
   forgetOutgoing,
@@ -66,6 +66,6 @@ function returned(
 ) {
   return {
     ...givenBack(now, { attachments, recipe, preset, skills }),
-    newChat: newChat && now.newChat === PLAIN_CHAT ? newChat : now.newChat,
+    newChat: newChat && isPlain(now.newChat) ? newChat : now.newChat,
   };
 }

@@ -1,0 +1,243 @@
+import { createStore } from '@/services/createStore';
+import { noteSignedInUser } from '@/services/session/userChange';
+import type { PendingAttachment } from '../data/pendingAttachment';
+import type { keepNextMessage } from './keepNextMessage';
+import { armSkill, createNextMessage, removeAttachments, setAttachments } from './nextMessage';
+
+const KEY = 'marrowtide_chat_draft';
+const mockStored = new Map<string, string>();
+const mockFiles = new Set<string>();
+const mockHeld = new Set<string>();
+const mockListeners = new Set<(isActive: boolean) => void>();
+let mockReads = 0;
+const showApp = (isActive: boolean) => {
+  for (const listener of mockListeners) listener(isActive);
+};
+
+jest.mock('@/services/device/storage/keyValueStore', () => ({
+  keyValueStore: {
+    // The first reading is slower than a save is due.
+    getItem: (key: string) =>
+      new Promise((resolve) =>
+        setTimeout(
+          () => resolve(mockStored.get(key) ?? null),
+          key.endsWith('draft') && mockReads++ === 0 ? 1500 : 0,
+        ),
+      ),
+    setItem: async (key: string, value: string) => mockStored.set(key, value),
+    removeItem: async (key: string) => mockStored.delete(key),
+    getAllKeys: async () => [...mockStored.keys()],
+  },
+}));
+jest.mock('@/services/device/storage/exclusive', () => ({
+  async takeExclusively(name: string) {
+    if (mockHeld.has(name)) return null;
+    mockHeld.add(name);
+    return () => mockHeld.delete(name);
+  },
+}));
+jest.mock('@/services/device/files/localFiles', () => ({
+  async writeCacheFile({ name }: { name: string }, { copyOf }: { copyOf: string }) {
+    if (copyOf.startsWith('kept:') && !mockFiles.has(copyOf)) throw new Error('There is no such file.');
+    return { uri: `cache:${name}` };
+  },
+  async keepFile(_uri: string, path: string) {
+    mockFiles.add(`kept:${path}`);
+    return `kept:${path}`;
+  },
+  deleteFile: async (uri: string) => mockFiles.delete(uri),
+}));
+jest.mock('@/services/device/system/foreground', () => ({
+  onForegroundChange(listener: (isActive: boolean) => void) {
+    mockListeners.add(listener);
+    return () => mockListeners.delete(listener);
+  },
+}));
+
+const HOUR = 3_600_000;
+const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+const storedText = (chatId?: string) =>
+  JSON.parse(mockStored.get(`${KEY}${chatId ? `:asha:${chatId}` : ''}`) ?? '{}').text;
+const file: PendingAttachment = {
+  id: 'f1',
+  type: 'document',
+  uri: 'blob:1',
+  name: 'boats.csv',
+  mimeType: '',
+};
+
+/** A tab of the app has numbers of its own, and so a module of its own. */
+function openTab(chatId: string | null = null) {
+  let keep: typeof keepNextMessage | undefined;
+  jest.isolateModules(() => {
+    require('@/services/session/userChange').noteSignedInUser('asha');
+    keep = require('./keepNextMessage').keepNextMessage;
+  });
+  const { next, draft } = createNextMessage();
+  const conversation = createStore({ visit: {}, chatId, isMinted: false });
+  const before = new Set(mockHeld);
+  const stop = keep?.({ next, draft, conversation });
+  return {
+    next,
+    draft,
+    open: (id: string | null) => conversation.set({ visit: {}, chatId: id, isMinted: false }),
+    /** A reload, too, lets go of all that the tab held. */
+    async close() {
+      stop?.();
+      await pass(100);
+      for (const name of mockHeld) if (!before.has(name)) mockHeld.delete(name);
+    },
+  };
+}
+
+/** What an earlier version had left. */
+function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
+  mockReads = 0;
+  mockStored.set(KEY, JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
+  mockStored.set(`${KEY}_owner`, owner);
+  return openTab(chatId);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  for (const device of [mockStored, mockFiles, mockHeld, mockListeners]) device.clear();
+  mockReads = 1;
+  noteSignedInUser('asha');
+});
+afterEach(async () => {
+  // What is still being saved would hold up the next test.
+  await pass(3000);
+  jest.useRealTimers();
+});
+
+test.each([
+  [{ age: 23 * HOUR }, 'Saved ', 'Saved '],
+  [{ age: 24 * HOUR + 1 }, '', undefined],
+  [{ owner: 'ravi' }, '', 'Saved '],
+  [{ chatId: 'a' }, '', 'Saved '],
+])('with %j the field gets %j, and %j stays stored', async (situation, shown, stored) => {
+  const { draft } = begin(situation);
+  await pass(5000);
+  expect([draft.text(), storedText()]).toEqual([shown, stored]);
+});
+
+test('nothing is saved before the restore has ended, and it gives way to what has arrived', async () => {
+  const { draft } = begin();
+  draft.offer('Prompt');
+  await pass(1400);
+  expect(storedText()).toBe('Saved ');
+  await pass(2000);
+  expect(draft.text()).toBe('Prompt');
+  draft.handOver().leave();
+  expect(draft.text()).toBe('Saved ');
+});
+
+test('a text is saved after a pause or on leaving the app, and a blank one is removed', async () => {
+  const { draft } = begin({ owner: 'ravi' });
+  await pass(3000);
+  draft.type('One');
+  await pass(900);
+  expect(storedText()).toBe('Saved ');
+  showApp(false);
+  await pass(100);
+  expect(storedText()).toBe('One');
+  draft.type('  ');
+  await pass(100);
+  expect(storedText()).toBeUndefined();
+});
+
+test('all that goes with the words comes back with them, after a look elsewhere and a restart', async () => {
+  const first = openTab();
+  await pass(100);
+  first.draft.type('Which tide?');
+  setAttachments(first.next, [file]);
+  armSkill(first.next, { id: 's', name: 'Sums' });
+  first.next.set((now) => ({ ...now, newChat: { ...now.newChat, folderId: 'trips' } }));
+  await pass(1500);
+  first.open('a');
+  await pass(1500);
+  await first.close();
+
+  const { next, draft } = openTab();
+  await pass(100);
+  expect(draft.text()).toBe('Which tide?');
+  expect(next.snapshot()).toMatchObject({
+    attachments: [{ id: 'f1', name: 'boats.csv', uri: 'cache:boats.csv' }],
+    skills: [{ id: 's' }],
+    newChat: { folderId: 'trips' },
+  });
+  removeAttachments(next, [file]);
+  await pass(1500);
+  expect([...mockFiles]).toEqual([]);
+});
+
+test('each tab has its own words, and one that has changed nothing takes over what closed ones have left', async () => {
+  const first = openTab();
+  await pass(100);
+  const second = openTab();
+  await pass(100);
+  second.draft.type('Half a letter');
+  await pass(1500);
+  first.open('a');
+  first.open(null);
+  showApp(false);
+  await pass(1500);
+  expect(first.draft.text()).toBe('');
+  await second.close();
+  first.open('a');
+  await pass(100);
+  first.open(null);
+  await pass(1500);
+  expect(first.draft.text()).toBe('Half a letter');
+  await first.close();
+  expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
+});
+
+test('a text comes back into the chat in which it was written last, and is stored once', async () => {
+  const first = openTab('a');
+  await pass(100);
+  first.draft.type('Within a chat');
+  await first.close();
+
+  const { draft, open } = openTab();
+  await pass(100);
+  expect(draft.text()).toBe('');
+  open('a');
+  await pass(100);
+  open('b');
+  await pass(1500);
+  expect([draft.text(), storedText('a'), storedText('b')]).toEqual([
+    'Within a chat',
+    'Within a chat',
+    undefined,
+  ]);
+  draft.type('Within another');
+  await pass(1500);
+  expect([storedText('a'), storedText('b')]).toEqual([undefined, 'Within another']);
+});
+
+test('what had to wait stays in its chat, and so does a suggestion', async () => {
+  const { draft, open } = openTab('a');
+  await pass(100);
+  draft.type('Half a thought');
+  draft.offer('A prompt');
+  open('b');
+  await pass(3000);
+  expect(draft.text()).toBe('');
+  draft.type('Ahoy');
+  draft.handOver().leave();
+  expect(draft.text()).toBe('');
+  open('a');
+  await pass(3000);
+  const shown = draft.text();
+  draft.handOver().leave();
+  expect([shown, draft.text()]).toEqual(['A prompt', 'Half a thought']);
+});
+
+test('what is left in a chat that nobody opens again is dropped after a day', async () => {
+  const key = `${KEY}:asha:a`;
+  mockStored.set(key, JSON.stringify({ text: 'Old', savedAt: Date.now() - 25 * HOUR }));
+  openTab();
+  await pass(3000);
+  expect(mockStored.has(key)).toBe(false);
+});

@@ -1,0 +1,269 @@
+import type { ReadOnlyStore } from '@/services/createStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { signedInUserId } from '@/services/session/userChange';
+import { numberTabs } from '@/services/tabNumber';
+import { createTaskQueue } from '@/services/taskQueue';
+import { debounce } from '@/services/timing';
+import { tellUnsent } from '@/services/unsentWork';
+import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import type { EarlierTry } from '../data/draft';
+import {
+  type Belongings,
+  beside,
+  givenBack,
+  isBegun,
+  isNothing,
+  isPlain,
+  type KeptMessage,
+  keptMessageOf,
+  leftBehind,
+  type NextMessage,
+  NO_BELONGINGS,
+  NOTHING_KEPT,
+} from '../data/nextMessage';
+import type { ChatDraftStore } from './chatDraft';
+import { bringFiles, dropCopies, isKept, keepFiles } from './keptAttachments';
+import type { NextMessageStore } from './nextMessage';
+
+const KEY = 'marrowtide_chat_draft';
+/** Earlier versions noted apart who had written it. */
+const OWNER_KEY = 'marrowtide_chat_draft_owner';
+const SAVE_DELAY_MS = 1000;
+const KEPT_MS = 24 * 60 * 60_000;
+
+const tabs = numberTabs(KEY);
+const enqueue = createTaskQueue();
+
+/** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
+const inTurn = <Result>(what: 'save' | 'load' | 'clear', task: () => Promise<Result>) =>
+  enqueue(task).catch((error) => {
+    console.warn(`[DraftChat] Failed to ${what} draft:`, error);
+    return null;
+  });
+
+/** Each chat has a place of its own. The conversations that have no chat yet share one. */
+type Place = { userId: string; chatId: string | null };
+
+/** Without the number of the tab, which the first doesn't write. */
+const keyOf = ({ userId, chatId }: Place) => (chatId ? `${KEY}:${userId}:${chatId}` : KEY);
+const keyOfTab = (place: Place, tab: number) => keyOf(place) + (tab > 0 ? `#${tab}` : '');
+const ownKeyOf = async (place: Place) => keyOfTab(place, await tabs.own());
+
+const isOld = (savedAt: unknown) => Date.now() - (asNumber(savedAt) ?? Infinity) > KEPT_MS;
+
+function readEarlierTry(value: unknown): EarlierTry | null {
+  const { text, fileIds, id, replyId, chatId } = asRecord(value);
+  const ids = { id: asText(id), replyId: asText(replyId) };
+  if (!ids.id || !ids.replyId) return null;
+  return {
+    id: ids.id,
+    replyId: ids.replyId,
+    text: asText(text) ?? '',
+    fileIds: asTexts(fileIds),
+    chatId: asText(chatId),
+  };
+}
+
+/** Earlier versions kept words alone. */
+const readBelongings = (value: unknown): Belongings =>
+  isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
+
+const readKept = (saved: Record<string, unknown>): KeptMessage => ({
+  text: asText(saved.text) ?? '',
+  waiting: asText(saved.waiting) ?? '',
+  suggestion: asText(saved.suggestion) ?? '',
+  earlier: readEarlierTry(saved.earlier),
+  belongings: readBelongings(saved.belongings),
+  later: readBelongings(saved.later),
+  newChat: isRecord(saved.newChat) ? { ...NOTHING_KEPT.newChat, ...saved.newChat } : NOTHING_KEPT.newChat,
+});
+
+const filesOf = ({ belongings, later }: KeptMessage) => [...belongings.attachments, ...later.attachments];
+
+async function read(key: string, userId: string): Promise<KeptMessage | null> {
+  const saved = asRecord(parseJson(await keyValueStore.getItem(key)));
+  if (isOld(saved.savedAt)) {
+    await keyValueStore.removeItem(key);
+    await dropCopies(filesOf(readKept(saved)));
+    return null;
+  }
+  const owner = asText(saved.owner) ?? (key === KEY ? await keyValueStore.getItem(OWNER_KEY) : userId);
+  return owner === userId ? readKept(saved) : null;
+}
+
+async function write(key: string, userId: string, kept: KeptMessage) {
+  if (!isNothing(kept))
+    return keyValueStore.setItem(key, JSON.stringify({ ...kept, owner: userId, savedAt: Date.now() }));
+  // Somebody else's stays.
+  if (await read(key, userId)) await keyValueStore.removeItem(key);
+}
+
+/** What this tab of the app has kept, and what closed ones have left: that becomes this one's. */
+async function load(place: Place) {
+  const { userId } = place;
+  const own = await tabs.own();
+  const ownKey = keyOfTab(place, own);
+  let found = await read(ownKey, userId);
+  const [first, others] = [keyOf(place), `${keyOf(place)}#`];
+  for (const key of await keyValueStore.getAllKeys()) {
+    if (key === ownKey || (key !== first && !key.startsWith(others))) continue;
+    const release = await tabs.take(Number(key.slice(others.length)));
+    const left = release && (await read(key, userId));
+    if (left) {
+      found = found ? beside(found, left) : left;
+      await write(ownKey, userId, found);
+      await keyValueStore.removeItem(key);
+    }
+    release?.();
+  }
+  return found;
+}
+
+const bringAll = async (found: KeptMessage): Promise<KeptMessage> => ({
+  ...found,
+  belongings: await bringFiles(found.belongings),
+  later: await bringFiles(found.later),
+});
+
+/** Those of chats that nobody opens any more. */
+const dropOld = (userId: string) =>
+  inTurn('clear', async () => {
+    for (const key of await keyValueStore.getAllKeys())
+      if (key.startsWith(KEY) && key !== OWNER_KEY) await read(key, userId);
+  });
+
+type Session = {
+  next: NextMessageStore;
+  draft: ChatDraftStore;
+  conversation: ReadOnlyStore<{ visit: object; chatId: string | null; isMinted: boolean }>;
+};
+
+/**
+ * Keeps what the user is about to send on the device, in the place of the conversation in which they last changed it,
+ * and brings it back there. When they open another chat it goes along; what had to wait for another text stays.
+ */
+export function keepNextMessage({ next, draft, conversation }: Session, onRestored = () => {}): Stop {
+  const userId = signedInUserId();
+  if (!userId) return () => {};
+  /** What the device has, and where. A tab writes only what it has changed. */
+  let kept: { message: NextMessage | null; chatId?: string | null } = { message: next.snapshot() };
+
+  function readChatId() {
+    const { chatId, isMinted } = conversation.snapshot();
+    return isMinted ? null : chatId;
+  }
+
+  /** A file that the device doesn't have yet would be gone with the app. */
+  const tell = (files = next.snapshot().attachments) =>
+    tellUnsent('composer', files.every(isKept) ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
+
+  /** Copies of files that are neither stored any more nor in the composer. */
+  async function dropUnused(before: KeptMessage | null, now: KeptMessage) {
+    const { attachments, later } = next.snapshot();
+    const used = [...filesOf(now), ...attachments, ...later.attachments].map(({ id }) => id);
+    await dropCopies(before ? filesOf(before).filter(({ id }) => !used.includes(id)) : []);
+  }
+
+  /** `isWhole`: what lay there before is part of it. */
+  function save(place: Place, message: NextMessage, isWhole = true) {
+    const isOurs = kept.chatId === place.chatId;
+    const former = isOurs || kept.chatId === undefined ? null : { ...place, chatId: kept.chatId };
+    const current = keptMessageOf(message);
+    kept = { message, chatId: isNothing(current) ? undefined : place.chatId };
+    return inTurn('save', async () => {
+      const key = await ownKeyOf(place);
+      const before = await read(key, place.userId);
+      const stored = {
+        ...current,
+        belongings: await keepFiles(current.belongings),
+        later: await keepFiles(current.later),
+      };
+      const now = isWhole || !before ? stored : beside(stored, isOurs ? leftBehind(before) : before);
+      await write(key, place.userId, now);
+      await dropUnused(before, now);
+      const formerKey = former && (await ownKeyOf(former));
+      const there = formerKey && (await read(formerKey, place.userId));
+      if (there) {
+        await write(formerKey, place.userId, leftBehind(there));
+        await dropUnused(there, leftBehind(there));
+      }
+      tell();
+    });
+  }
+
+  function restore(found: KeptMessage, chatId: string | null, isTaken: boolean) {
+    // It has been in the field all the time, and only went elsewhere with its user.
+    const isOurs = kept.chatId === chatId;
+    const brought = isOurs ? leftBehind(found) : found;
+    const { belongings, later, newChat } = brought;
+    const before = next.snapshot();
+    patch(next, {
+      ...(!isTaken && givenBack(before, belongings)),
+      later: givenBack(before.later, isTaken ? givenBack(later, belongings) : later),
+      newChat: isPlain(before.newChat) ? newChat : before.newChat,
+    });
+    draft.restore(brought, isTaken);
+  }
+
+  function keepFor(place: Place): Stop {
+    const { chatId } = place;
+    const { visit } = conversation.snapshot();
+    const { words } = next.snapshot();
+    const wasFree = !draft.hasText() && !isBegun(next.snapshot());
+    const stops: Stop[] = [];
+    let isLeft = false;
+    const isChanged = () => next.snapshot() !== kept.message;
+    const saveNow = () => isChanged() && void save(place, next.snapshot());
+    const saveSoon = debounce(saveNow, SAVE_DELAY_MS);
+
+    // Until it has been read, a save would put an empty field in the place of what was saved.
+    void inTurn('load', () => load(place).then((found) => found && bringAll(found))).then((found) => {
+      if (isLeft) return;
+      const wasChanged = isChanged();
+      const isTaken = !wasFree || next.snapshot().words !== words;
+      if (found) restore(found, chatId, isTaken);
+      onRestored();
+      if (!wasChanged) kept = { message: next.snapshot(), chatId: isTaken || !found ? kept.chatId : chatId };
+      // The app begins with a new conversation: what stands there is to be there again.
+      if (chatId === null && kept.chatId && isBegun(next.snapshot())) kept.message = null;
+      stops.push(
+        next.subscribe(() => {
+          tell();
+          saveSoon();
+          // What has been sent must not come back after a restart.
+          if (isNothing(keptMessageOf(next.snapshot()))) saveSoon.flush();
+        }),
+        onForegroundChange((isActive) => !isActive && saveNow()),
+      );
+      saveNow();
+    });
+
+    return () => {
+      isLeft = true;
+      const isRead = stops.length > 0;
+      stopAll(stops)();
+      saveSoon.cancel();
+      const isScreenGone = readChatId() === chatId;
+      if (!isScreenGone && visit === conversation.snapshot().visit) return isRead && moveOn();
+      if (isChanged()) void save(place, next.snapshot(), isRead);
+      if (isScreenGone) return;
+      patch(next, { later: NO_BELONGINGS });
+      draft.leaveChat();
+      kept = { ...kept, message: next.snapshot() };
+    };
+
+    /** A new conversation has got its chat: all of it belongs there now. */
+    function moveOn() {
+      kept = { message: null };
+      void inTurn('save', async () => write(await ownKeyOf(place), place.userId, NOTHING_KEPT));
+    }
+  }
+
+  void dropOld(userId);
+  return stopAll([
+    watchValue([conversation], readChatId, (chatId) => keepFor({ userId, chatId })),
+    () => tell([]),
+  ]);
+}
