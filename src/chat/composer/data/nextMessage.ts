@@ -29,6 +29,8 @@ export type NewChat = {
   scope: Scope;
   /** Where its chat is made. */
   folderId: string | null;
+  /** What had been written for it when its user looked into another chat. Sent there, it takes the choices along. */
+  words: string;
 };
 
 /** What goes with the words of one message. */
@@ -53,7 +55,7 @@ export type NextMessage = Belongings & {
 
 export const NO_BELONGINGS: Belongings = { attachments: [], recipe: null, preset: null, skills: [] };
 
-export const PLAIN_CHAT: NewChat = { scope: NO_SCOPE, folderId: null };
+export const PLAIN_CHAT: NewChat = { scope: NO_SCOPE, folderId: null, words: '' };
 
 export const NOTHING_YET: NextMessage = {
   ...NO_BELONGINGS,
@@ -70,11 +72,11 @@ export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
   withoutGuest(words).own.trim() !== '' || attachments.length > 0 || recipe !== null;
 
 /** Its chat is to be made in this folder, and has nothing that another one brought. */
-export function inFolder({ scope }: NewChat, folderId: string | null): NewChat {
+export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
   const contexts = scope.contexts.filter(
     (context) => !scope.folderDefaultKeys.includes(makeSelectedProjectKey(context)),
   );
-  return { folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
+  return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 
 type Known = { id: string };
@@ -135,6 +137,18 @@ export const scopeStillThere = (now: Scope, meant: Scope): Scope => ({
   contexts: stillIn(meant.contexts, now.contexts, makeSelectedProjectKey),
   meetings: stillIn(meant.meetings, now.meetings),
   people: stillIn(meant.people, now.people),
+});
+
+/** Its message has taken along what was chosen by then. */
+export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
+  words: '',
+  folderId: now.folderId === sent.folderId ? null : now.folderId,
+  scope: {
+    ...now.scope,
+    contexts: without(now.scope.contexts, sent.scope.contexts),
+    meetings: without(now.scope.meetings, sent.scope.meetings),
+    people: without(now.scope.people, sent.scope.people),
+  },
 });
 
 const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>

@@ -1,4 +1,11 @@
-import { armPreset } from '@/chat/composer/stores/nextMessage';
+import {
+  addAttachments,
+  armPreset,
+  armSkill,
+  disarmSkill,
+  removeAttachments,
+  setAttachments,
+} from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
 import { cancelRun } from '@/chat/data/turns/harnessControls';
 import { outbox } from '@/chat/messages/stores/outbox';
@@ -13,7 +20,7 @@ import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
-import { setScope, toggleContext, toggleMeeting } from './choices/scope';
+import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { applyPendingRecipe, dismissRecipe } from './conversation/arrivals';
 import { chatIdOf, detailOf } from './conversation/conversation';
@@ -162,6 +169,65 @@ describe('a send', () => {
       null,
     ]);
     expect(alerts).toHaveLength(alertCount);
+  });
+
+  test('leaves behind what is taken out while it uploads, and what comes meanwhile waits', async () => {
+    const { chat, sentTo, fault } = await start();
+    await fault({ path: '/api/attachments', delay: 300 });
+    const [kept, wrong, late] = ['kept', 'wrong', 'late'].map((id) => ({ ...pickFile(), id, name: id }));
+    if (!kept || !wrong || !late) throw new Error('There are no files.');
+    patch(chat.next, { recipe, attachments: [wrong, kept] });
+    armSkill(chat.next, { id: 's1', name: 'Sums' });
+    setScope(chat, { contexts: [reef, cove] });
+    chat.draft.type('Repeat: only this');
+    const sending = say(chat);
+    removeAttachments(chat.next, [wrong]);
+    dismissRecipe(chat);
+    disarmSkill(chat.next, 's1');
+    removeFromScope(chat, 'contexts', 'cove');
+    addAttachments(chat.next, [late]);
+    armSkill(chat.next, { id: 's2', name: 'Maps' });
+    pendingRecipe.set({ ...recipe, metadata: { ...recipe.metadata, id: 'r2' }, settings: {} });
+    applyPendingRecipe(chat);
+    await sending;
+    await untilSettled(chat);
+
+    expect(sentTo(TURNS)).toEqual([
+      expect.objectContaining({
+        message: 'Repeat: only this',
+        attachments: [expect.objectContaining({ name: 'kept' })],
+        selectedProjectIds: ['reef'],
+      }),
+    ]);
+    expect(sentTo(TURNS)[0]).not.toMatchObject({ skillIds: expect.arrayContaining([expect.any(String)]) });
+    expect(chat.next.snapshot()).toMatchObject({
+      attachments: [{ id: 'late' }],
+      recipe: { metadata: { id: 'r2' } },
+      skills: [{ id: 's2' }],
+    });
+  });
+
+  test('of which everything is taken out meanwhile doesn’t begin', async () => {
+    const { chat, sentTo, fault } = await start();
+    await fault({ path: '/api/attachments', delay: 200 });
+    patch(chat.next, { attachments: [pickFile()] });
+    const sending = say(chat);
+    setAttachments(chat.next, []);
+    expect([await sending, sentTo(TURNS), textsOf(chat), isBusy(chat)]).toEqual([false, [], [], false]);
+    expect([outbox.snapshot(), chat.next.snapshot().attachments]).toEqual([[], []]);
+  });
+
+  test('another answer takes nothing along that waits in the composer', async () => {
+    const { chat, sentTo } = await start();
+    await say(chat, 'Repeat: one');
+    await untilSettled(chat);
+    const attachments = [pickFile()];
+    patch(chat.next, { attachments });
+    armSkill(chat.next, { id: 's1', name: 'Sums' });
+    regenerateLastReply(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)[1]).not.toHaveProperty('attachments');
+    expect(chat.next.snapshot()).toMatchObject({ attachments, skills: [{ id: 's1' }] });
   });
 
   test('into a chat that is there already shows its message once, and not before it has left', async () => {
@@ -634,6 +700,57 @@ describe('a questionnaire', () => {
     handleSend(chat);
     await until(() => chat.draft.text() === '');
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
+  });
+});
+
+describe('what was chosen for a new conversation', () => {
+  const choose = async () => {
+    const { chat, sentTo, restart } = await start();
+    const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
+    const folderId = String(asRecord(made.folder ?? made).id);
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    chat.draft.type('Repeat: which papers?');
+    setScope(chat, { contexts: [reef] });
+    return { chat, sentTo, restart, folderId, chatId };
+  };
+
+  test('is there again with its words after a look elsewhere and a restart, and goes with them', async () => {
+    const { chat, restart, folderId, chatId } = await choose();
+    await wait(1100);
+    openConversation(chat, chatId);
+    expect([chat.draft.text(), chat.scope.snapshot().contexts]).toEqual(['Repeat: which papers?', []]);
+    const next = await restart();
+    await until(() => next.draft.text());
+    expect(next.scope.snapshot().contexts).toEqual([reef]);
+    handleSend(next);
+    await untilSettled(next);
+    await until(() => detailOf(next)?.selected_projects?.length);
+    expect(detailOf(next)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
+    openConversation(next, null);
+    expect(next.next.snapshot()).toMatchObject({ newChat: { folderId: null, scope: { contexts: [] } } });
+  });
+
+  test('goes with the words that are sent in another chat', async () => {
+    const { chat, chatId } = await choose();
+    openConversation(chat, chatId);
+    handleSend(chat);
+    await untilSettled(chat);
+    openConversation(chat, null);
+    expect(chat.next.snapshot().newChat).toMatchObject({ folderId: null, scope: { contexts: [] } });
+  });
+
+  test('a recipe waits beside every conversation, and has its settings in a new one', async () => {
+    const { chat, chatId } = await choose();
+    pendingRecipe.set({ ...recipe, settings: { mode: 'agent' } });
+    applyPendingRecipe(chat);
+    openConversation(chat, chatId);
+    openConversation(chat, null);
+    expect([chat.next.snapshot().recipe?.prompt, chat.selection.snapshot().isAgentMode]).toEqual([
+      recipe.prompt,
+      true,
+    ]);
   });
 });
 

@@ -1,5 +1,6 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
-import { inFolder, isBegun, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { messageIn } from '@/chat/composer/data/draft';
+import { inFolder, isBegun, isPlain, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
@@ -50,6 +51,9 @@ export function startFolderChat(chat: ChatSession) {
 /** All that goes with the next message comes along. */
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
+  const { newChat, words } = chat.next.snapshot();
+  if (chatId && !chatIdOf(chat) && !isPlain(newChat))
+    patch(chat.next, { newChat: { ...newChat, words: messageIn(words).trim() } });
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.setMessages([]);
   forgetChatChoices(chat);

@@ -4,6 +4,7 @@ import {
   filesOfUser,
   givenBack,
   NO_BELONGINGS,
+  PLAIN_CHAT,
   stillThere,
   takenOut,
   type WaitingRecipe,
@@ -129,6 +130,9 @@ export const fromComposer: Sender = (chat) => {
         handed.leave();
         const taken = lent.take();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id);
+        const { newChat } = chat.next.snapshot();
+        if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
+          patch(chat.next, { newChat: PLAIN_CHAT });
         return { ...taken, text: textWith(taken.recipe) };
       },
       giveBack() {

@@ -1,4 +1,4 @@
-import { isAmong, scopeStillThere } from '@/chat/composer/data/nextMessage';
+import { isAmong, newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
@@ -18,11 +18,12 @@ import {
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { patch } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, saveScope, takeChat } from '../choices/scope';
 import { keepSelection, persistChatSelection } from '../choices/selection';
-import { changeConversation } from '../conversation/conversation';
+import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
 import type { Parcel } from './parcel';
@@ -83,6 +84,16 @@ export function letLeave(chat: ChatSession, parcel: Parcel) {
   // The device keeps copies of its files.
   forgetOutgoing(id);
   noteOutgoing(parcel.message);
+}
+
+/** Its user has taken out all that it was to say. */
+export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
+  !text && !answer && files.length === 0;
+
+/** The new conversation is left before it has its chat, which gets what was chosen for it all the same. */
+export function takeChoicesAlong(chat: ChatSession, { message: { newChat } }: Parcel) {
+  if (newChat && !chatIdOf(chat))
+    patch(chat.next, { newChat: newChatWithout(chat.next.snapshot().newChat, newChat) });
 }
 
 function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {

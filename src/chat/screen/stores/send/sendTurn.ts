@@ -1,5 +1,6 @@
 import { isSetUp, setup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
+import { scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { markListsStale } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
@@ -21,11 +22,13 @@ import { deliverUnseen } from '../turn/unseenDelivery';
 import type { Parcel, Sender } from './parcel';
 import {
   createChatFor,
+  isEmpty,
   letLeave,
   loadHistory,
   mintChat,
   mintsChat,
   openStream,
+  takeChoicesAlong,
   uploadFiles,
 } from './sendSteps';
 
@@ -69,7 +72,11 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     if (turn) endTurn(chat, 'withdrawn');
     parcel.giveBack();
   };
-  const preparation = chat.preparation.begin(attachments.length, { onStop: takeBack, onLeave: leave });
+  const leaveUnseen = () => {
+    leave();
+    takeChoicesAlong(chat, parcel);
+  };
+  const preparation = chat.preparation.begin(attachments.length, { onStop: takeBack, onLeave: leaveUnseen });
   // The answers to a questionnaire stay in its card until they have arrived.
   if (!parcel.answer) noteOutgoing(parcel.message);
   const stay = untilUserChange();
@@ -92,6 +99,11 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     reportFailure = FAILURES.other;
 
     leave();
+    if (isEmpty(parcel)) {
+      takeBack();
+      preparation.finish('cancelled');
+      return false;
+    }
     if (isHere()) turn = showExchange(chat, parcel);
     if (!parcel.message.chatId) {
       reportFailure = FAILURES.conversation;
@@ -103,6 +115,7 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     if (isOver()) return false;
 
     if (turn && isHere()) {
+      parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
       turn.stream = openStream(parcel, history, createStreamCallbacks(chat, turn, false));
       turn.lastSignAt = Date.now();
       moveTurn(chat, { status: 'streaming' });
