@@ -3,7 +3,6 @@ import path from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
 import { chooseTool, composerField, send, sendButton } from '../support/composer';
 import { goByDrawer } from '../support/drawer';
-import { expectReloadAsks } from '../support/reload';
 import { expect, expectAccessible, test } from '../test';
 
 const PHOTO = readFileSync(path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg'));
@@ -39,7 +38,10 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await pick(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
-  await expectReloadAsks(page);
+  // The device takes its copies first, or the page would ask.
+  await page.waitForTimeout(2000);
+  await page.reload();
+  await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg/]);
 
   await attached(page).nth(1).getByRole('button').click();
   await sendButton(page).click();

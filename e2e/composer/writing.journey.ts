@@ -118,23 +118,23 @@ test('a text typed in an open chat is there after a reload, and comes along into
   await expect(field).toHaveValue('Half a thought');
 });
 
-test('a draft that one tab has sent leaves the other', async ({ page, open }) => {
+test('each tab has its own draft, and takes over what a closed one has left', async ({ page, open }) => {
   await open('/', { pace: 0 });
-  await composerField(page).pressSequentially('Once only');
-  const stored = () => page.evaluate(() => localStorage.getItem('marrowtide_chat_draft'));
-  await expect.poll(stored).toContain('Once only');
-
+  await expect(composerField(page)).toBeVisible();
   const other = await page.context().newPage();
   await other.goto('/');
-  await expect(composerField(other)).toHaveValue('Once only');
-  await sendButton(other).click();
-  await expect(composerField(other)).toHaveValue('');
-  await other.close();
-
+  await composerField(other).pressSequentially('Half a letter');
+  await other.waitForTimeout(1500);
+  // Nothing was typed here.
   await page.reload();
-  await expect(composerField(page)).toBeVisible();
-  await page.waitForTimeout(1000);
+  await page.waitForTimeout(1500);
   await expect(composerField(page)).toHaveValue('');
+  await other.reload();
+  await expect(composerField(other)).toHaveValue('Half a letter');
+
+  await other.close();
+  await page.reload();
+  await expect(composerField(page)).toHaveValue('Half a letter');
 });
 
 test('only a command is held back, and the reason is given', async ({ page, open }) => {

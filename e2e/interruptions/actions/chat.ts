@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
-import { composerField, sendButton } from '../../support/composer';
+import { chooseTool, composerField, sendButton, toolsSheet } from '../../support/composer';
+import { pickFiles } from '../../support/contexts';
 import { drawer, goByDrawer, openDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
@@ -18,6 +19,15 @@ async function openMenuOf(page: Page, title: RegExp) {
   await openDrawer(page);
   await topButton(page, 'Refresh').click();
   await drawer(page).getByRole('button', { name: title }).first().click({ button: 'right' });
+}
+
+/** Without its file, its context or its folder, the message isn't there. */
+async function countWhole({ ask, person, text }: Scene) {
+  const select = 'messages(role,content,attachments),selected_projects,chat_folders(folder_id)';
+  const path = `/backend/${person.region}/rest/v1/chats?select=${select}`;
+  const chats = (await ask<object[]>('GET', path)) ?? [];
+  const parts = [text, 'boats.csv', 'Boat papers', '"folder_id":"'];
+  return chats.filter((chat) => parts.every((part) => JSON.stringify(chat).includes(part))).length;
 }
 
 const inChat = {
@@ -45,6 +55,43 @@ export default [
     send: ({ page }) => sendButton(page).click(),
     request: 'POST /api/chat/harness',
     count: rows('messages?role=eq.user'),
+  },
+  {
+    name: 'a message with a file, a context and a folder',
+    user: { contexts: true, history: { chats: 1, folders: ['Trips'] } },
+    failedOnce: ['another screen', 'reload'],
+    open: ({ page }) => followLink(page, '/'),
+    async write({ page, text }) {
+      await goByDrawer(page, 'Folders');
+      await topButton(page, /^Trips/).click();
+      await topButton(page, 'New chat in this folder').click();
+      await composerField(page).fill(text);
+      await chooseTool(page, 'Context');
+      await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
+      await toolsSheet(page).getByRole('button', { name: 'Close' }).click();
+      await chooseTool(page, 'Attach files');
+      await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
+      await topButton(page, 'Remove attachment').waitFor();
+    },
+    send: ({ page }) => sendButton(page).click(),
+    request: 'POST /api/chat/harness',
+    count: countWhole,
+  },
+  {
+    name: 'a message with a recipe',
+    user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
+    failedOnce: ['another screen', 'reload'],
+    open: ({ page }) => followLink(page, '/'),
+    async write({ page, text }) {
+      await goByDrawer(page, 'Recipes');
+      await topButton(page, /^Sum/).click();
+      await topButton(page, 'Run recipe').click();
+      await topButton(page, 'Remove recipe').waitFor();
+      await composerField(page).fill(text);
+    },
+    send: ({ page }) => sendButton(page).click(),
+    request: 'POST /api/chat/harness',
+    count: rows('messages?role=eq.user&content=like.Add it up*'),
   },
   {
     ...inChat,

@@ -1,5 +1,6 @@
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
 import X from 'lucide-react-native/icons/x';
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { armPreset, disarmSkill, type NextMessageStore } from '@/chat/composer/stores/nextMessage';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
@@ -12,13 +13,20 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
-/** The preset and the skills that go with the next message only. */
-export function ArmedTurnChips({ next }: { next: NextMessageStore }) {
+type Props = {
+  next: NextMessageStore;
+  /** An `ArmedChip` for the folder in which the message makes its chat. */
+  folder?: ReactNode;
+};
+
+/** What goes with the next message only. */
+export function ArmedTurnChips({ next, folder }: Props) {
   const preset = useStore(next, (message) => message.preset);
   const skills = useStore(next, (message) => message.skills);
-  if (!preset && skills.length === 0) return null;
+  if (!preset && !folder && skills.length === 0) return null;
   return (
     <Row gap={6} style={styles.chips}>
+      {folder}
       {preset && <ArmedChip label={preset.label} onRemove={() => armPreset(next, null)} />}
       {skills.map(({ id, name }) => (
         <ArmedChip key={id} icon={GraduationCap} label={name} onRemove={() => disarmSkill(next, id)} />
@@ -27,7 +35,9 @@ export function ArmedTurnChips({ next }: { next: NextMessageStore }) {
   );
 }
 
-function ArmedChip({ icon, label, onRemove }: { icon?: IconComponent; label: string; onRemove: () => void }) {
+type ChipProps = { icon?: IconComponent; label: string; onRemove: () => void };
+
+export function ArmedChip({ icon, label, onRemove }: ChipProps) {
   const { colors } = useTheme();
   const { removeItem } = useCopy(getIosChatChromeCopy);
   return (

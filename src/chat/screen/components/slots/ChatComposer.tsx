@@ -1,9 +1,10 @@
 import { useIsFocused } from 'expo-router';
+import Folder from 'lucide-react-native/icons/folder';
 import { useEffect, useState } from 'react';
 import { AttachmentSources } from '@/chat/composer/attachments/components/AttachmentPicker';
 import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
-import { ArmedTurnChips } from '@/chat/composer/components/ArmedTurnChips';
+import { ArmedChip, ArmedTurnChips } from '@/chat/composer/components/ArmedTurnChips';
 import { ChatDraftCharacterCount } from '@/chat/composer/components/ChatDraftCharacterCount';
 import { ChatInputArea } from '@/chat/composer/components/ChatInputArea';
 import { SelectedContextChips } from '@/chat/composer/components/SelectedContextChips';
@@ -14,17 +15,18 @@ import { useRewriteStatus } from '@/chat/composer/stores/chatDraft';
 import { setAttachments } from '@/chat/composer/stores/nextMessage';
 import { takeImagesFromBefore } from '@/chat/composer/stores/textPipeline';
 import { countScope } from '@/chat/data/chatScope';
+import { useChatFolders } from '@/chat/data/folders';
 import { selectUpcomingEvents } from '@/chat/home/data/agenda';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
-import { removeFromScope } from '@/chat/screen/stores/choices/scope';
+import { chooseFolder, removeFromScope } from '@/chat/screen/stores/choices/scope';
 import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
 import { useChatId, visitOf } from '@/chat/screen/stores/conversation/conversation';
 import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
-import { closeSheet, openSheet, useSheet } from '@/chat/screen/stores/sheets';
+import { closeSheet, openSheet, shownFolderId, useSheet } from '@/chat/screen/stores/sheets';
 import { useCanSendWhileStreaming } from '@/chat/screen/stores/turn/followUps';
 import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
@@ -48,11 +50,25 @@ export function ChatComposer({ chat }: Props) {
         scope={useStore(chat.scope)}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
-      <ArmedTurnChips next={chat.next} />
+      <ArmedTurnChips next={chat.next} folder={useIsForFolder(chat) && <FolderChip chat={chat} />} />
       <InputArea chat={chat} />
       <ChatDraftCharacterCount store={chat.draft} />
     </>
   );
+}
+
+/** Where a folder's chats are listed, that folder is the one. */
+const useIsForFolder = (chat: ChatSession) =>
+  [
+    useStore(chat.next, ({ newChat }) => newChat.folderId !== null),
+    useChatId(chat) === null,
+    useStore(chat.explorer, shownFolderId) === null,
+  ].every(Boolean);
+
+function FolderChip({ chat }: Props) {
+  const folderId = useStore(chat.next, ({ newChat }) => newChat.folderId);
+  const folder = useChatFolders().folders.find(({ id }) => id === folderId);
+  return folder && <ArmedChip icon={Folder} label={folder.name} onRemove={() => chooseFolder(chat, null)} />;
 }
 
 function Skills({ chat }: Props) {

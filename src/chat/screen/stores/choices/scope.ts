@@ -1,4 +1,4 @@
-import { joined, PLAIN_CHAT, without } from '@/chat/composer/data/nextMessage';
+import { inFolder, joined, PLAIN_CHAT, without } from '@/chat/composer/data/nextMessage';
 import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
 import {
   ALL_MEETINGS_ID,
@@ -109,6 +109,10 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
     folderDefaultKeys: chatIdOf(chat) ? [] : contexts.map(makeSelectedProjectKey),
   });
 }
+
+/** Where the chat of a new conversation is to be made; null for no folder. */
+export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
+  patch(chat.next, { newChat: inFolder(chat.next.snapshot().newChat, folderId) });
 
 /** The conversation has got its chat, and that what was chosen for it: this is newer than anything stored. */
 export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {

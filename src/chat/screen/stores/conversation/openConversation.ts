@@ -1,12 +1,12 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { messageIn } from '@/chat/composer/data/draft';
-import { inFolder, isBegun, isPlain, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { isBegun, isPlain, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, firstScope } from '../choices/scope';
+import { applyFolderDefaults, chooseFolder, firstScope } from '../choices/scope';
 import { applySettingsOfRecipe, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
@@ -43,7 +43,7 @@ export function startFolderChat(chat: ChatSession) {
   if (!folderId) return;
   selectFolder(chat, null);
   switchTo(chat, null);
-  patch(chat.next, { newChat: inFolder(chat.next.snapshot().newChat, folderId) });
+  chooseFolder(chat, folderId);
   chat.draft.dropSuggestion();
   void takeDefaults(chat, folderId);
 }
