@@ -83,6 +83,27 @@ test('a provider signs the user in, once they go through with it', async ({ page
   expect(popup.isClosed()).toBe(true);
 });
 
+test('a sign-in goes on in the app’s next start, when a phone has dropped its tab behind the provider’s', async ({
+  page,
+  context,
+  prepare,
+}) => {
+  const person = await prepare<Person>('POST', 'users', { providers: ['google'] });
+  await page.goto('/login');
+  await openSignInCard(page);
+  const popup = await openProvider(page, 'Continue with Google');
+  await popup.getByLabel('E-mail').fill(person.email);
+  await page.close();
+  const isOver = popup.waitForEvent('close');
+  await popup.getByRole('button', { name: 'Continue' }).click();
+  await isOver;
+
+  const next = await context.newPage();
+  await next.goto('/login');
+  await expectSignedIn(next, person);
+  expect(await next.evaluate(() => Object.values(localStorage).join())).not.toContain('code=');
+});
+
 test('single sign-on leads into the region of the organisation', async ({ page, prepare }) => {
   const email = `asha-${Date.now()}@saffron.test`;
   await prepare('POST', 'users', { email, region: 'in', providers: ['saffron.test'] });

@@ -1,5 +1,5 @@
 import { secureStore } from '@/services/device/storage/secureStore';
-import { asNumber, asRecord, parseJson } from '@/services/parse';
+import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 import { isRegionId, type RegionId } from '@/services/session/regions';
 
 /**
@@ -32,8 +32,13 @@ export async function closeSignIn(): Promise<RegionId | null> {
   return mark && mark.until > Date.now() ? mark.region : null;
 }
 
+/** With which a provider sent a browser back while no page of the app was there: public/signed-in.html notes it. */
+export const missedRedirect = async () => asText((await readStore()).redirect);
+
+const readStore = async () => asRecord(parseJson(await secureStore.getItem(STORAGE_KEY).catch(() => null)));
+
 async function readMark(): Promise<OpenSignIn | null> {
-  const stored = asRecord(parseJson(await secureStore.getItem(STORAGE_KEY).catch(() => null)));
+  const stored = await readStore();
   const until = asNumber(stored.until);
   return isRegionId(stored.region) && until !== null ? { region: stored.region, until } : null;
 }

@@ -45,7 +45,7 @@ export function createLogin() {
   /** Call it when the screen appears; what it returns, when the screen goes. */
   function show() {
     isShown = true;
-    const stopLinks = returnsAsLink ? followLinks() : () => {};
+    const stopLinks = followLinks();
     return () => {
       isShown = false;
       stopLinks();
