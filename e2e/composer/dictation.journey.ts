@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { composerField, sendAndRead } from '../support/composer';
+import { composerField, sendAndRead, sendButton } from '../support/composer';
 import { goByDrawer } from '../support/drawer';
 import { expectNoLiveTrack, watchTracks } from '../support/tracks';
 import { expect, test } from '../test';
@@ -112,7 +112,7 @@ for (const [what, makeFail] of Object.entries(FAILURES)) {
   });
 }
 
-test('a refused dictation says so, and a send ends one without its last words', async ({
+test('a refused dictation says so, and a send waits for the last words of the next one', async ({
   page,
   open,
   prepare,
@@ -125,8 +125,33 @@ test('a refused dictation says so, and a send ends one without its last words', 
 
   await record(page).click();
   await expect(composerField(page)).toHaveValue(/adults and$/);
-  expect((await sendAndRead(page)).message).toMatch(/^Book the morning ferry.* adults and$/);
+  expect((await sendAndRead(page)).message).toBe(HEARD);
   await expectNoLiveTrack(page);
-  await page.waitForTimeout(500);
   await expect(composerField(page)).toHaveValue('');
+});
+
+test('a rewrite and a send wait for what is recorded as a file, and don’t go without it', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  await page.addInitScript('delete window.AudioWorkletNode');
+  const person = await open('/', { pace: 0 });
+  const speakAfter = async (text: string) => {
+    await composerField(page).fill(text);
+    await record(page).click();
+    await stop(page).waitFor();
+  };
+  await speakAfter('Typed:');
+  const rewrite = page.waitForRequest('**/api/chat/enhance-prompt');
+  await page.getByRole('button', { name: 'Prompt Enhance' }).click();
+  expect((await rewrite).postDataJSON().prompt).toBe(`Typed: ${HEARD}`);
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  await speakAfter('Again:');
+  await prepare('POST', 'faults', { for: person.id, path: '/api/voice/transcribe', status: 503 });
+  await sendButton(page).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(composerField(page)).toHaveValue(`Again: ${HEARD}`);
+  expect((await sendAndRead(page)).message).toBe(`Again: ${HEARD}`);
 });

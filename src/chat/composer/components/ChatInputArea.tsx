@@ -60,7 +60,6 @@ export function ChatInputArea(props: Props) {
   const [isDictating, setDictating] = useState(false);
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
-  const [sendPresses, setSendPresses] = useState(0);
 
   // Beside each other as far as they have room: what is read above needs the height.
   const isLow = useLowWindow();
@@ -71,7 +70,6 @@ export function ChatInputArea(props: Props) {
 
   function send() {
     tray.dropAwaited();
-    setSendPresses((count) => count + 1);
     Keyboard.dismiss();
     onSend();
   }
@@ -126,7 +124,6 @@ export function ChatInputArea(props: Props) {
           <DraftRecorder
             store={store}
             onTranscription={handlers.onInputChange}
-            externalStopSignal={sendPresses}
             // A rewrite and a dictation would write over each other.
             disabled={isBusy || isEnhancing}
             canStart={live?.connectionState !== 'connected' && live?.connectionState !== 'connecting'}

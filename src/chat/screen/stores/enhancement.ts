@@ -6,13 +6,16 @@ import { debounce } from '@/services/timing';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
+import { afterLastWords } from './send/afterLastWords';
 
 const UNDO_OFFER_MS = 8000;
 const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
 /** Has the draft rewritten, in the light of what was said last. */
-export async function enhanceDraft(chat: ChatSession) {
+export const enhanceDraft = (chat: ChatSession) => afterLastWords(chat, () => enhance(chat));
+
+async function enhance(chat: ChatSession) {
   const context = chat.messages
     .getMessages()
     .filter(({ role, content, isStreaming }) => role !== 'system' && !isStreaming && content.trim())

@@ -18,7 +18,7 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   fields: RecipeDraft;
   currentStep: Step;
   /** One thing at a time: nothing may save or analyse a prompt that is half rewritten. */
-  activity: 'idle' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
+  activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
   /** The prompt on show is a rewrite that the author hasn't touched. */
   showDiff: boolean;
   /** Leaving the first step with another one analyses that. */

@@ -1,3 +1,4 @@
+import { lastWords } from '@/chat/composer/dictation/data/dictation';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { analyzePromptLocally } from '@/recipes/editor/data/prompts/localAnalysis';
@@ -63,8 +64,12 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   /** Does nothing while something else is under way. */
   async function during<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
     if (now().activity !== 'idle') return;
-    update({ activity });
     try {
+      // The author may still be speaking into the prompt.
+      const words = lastWords();
+      if (words) update({ activity: 'listening' });
+      if (words && !(await words)) return;
+      update({ activity });
       return await task();
     } finally {
       update({ activity: 'idle' });

@@ -13,6 +13,7 @@ import {
 } from '@/chat/activity/data/questions/questionnaireDraft';
 import { saveQuestionnaireSettings } from '@/chat/activity/data/questions/renderSettings';
 import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
+import { lastWords } from '@/chat/composer/dictation/data/dictation';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
@@ -185,6 +186,9 @@ function createQuestionCard(subject: CardSubject) {
       else advanceSoon.cancel();
     },
 
+    /** Dictated words may come when the question has left the screen. */
+    writeOwn: ({ id }: HarnessQuestion, text: string) => edit({ other: { ...draft().other, [id]: text } }),
+
     toggleAdvanced() {
       advanceSoon.cancel();
       const showAdvanced = !state.snapshot().showAdvanced;
@@ -230,6 +234,7 @@ function createQuestionCard(subject: CardSubject) {
     ) {
       if (!requestId) return;
       await whileBusy(async () => {
+        if (action !== DISMISS_ACTION && (await lastWords()) === false) return;
         const { applicable } = layout();
         const unfinished = applicable.find((question) =>
           hasUnfinishedQuestionnaireOther([question], draft()),

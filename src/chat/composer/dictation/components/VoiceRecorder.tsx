@@ -15,8 +15,7 @@ export type VoiceRecorderProps = {
   currentInputText: string;
   /** Replaces the input's whole text. */
   onTranscription: (text: string) => void;
-  /** Each new value above 0 cancels a dictation, and so does `disabled`. */
-  externalStopSignal?: number;
+  /** Ends a dictation as well, which then brings its last words. */
   disabled?: boolean;
   /** False while something else listens to the user. */
   canStart?: boolean;
@@ -53,13 +52,7 @@ function dictateIntoProps() {
 
 /** The microphone beside an input: a tap starts a dictation, another ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
-  const {
-    currentInputText,
-    onTranscription,
-    externalStopSignal = 0,
-    disabled = false,
-    canStart = true,
-  } = props;
+  const { currentInputText, onTranscription, disabled = false, canStart = true } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
   const { text } = useCopy(getIosChatRuntimeCopy);
   const { aria } = useCopy(getNewMeetingCopy);
@@ -71,10 +64,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     [dictation, currentInputText, onTranscription],
   );
   useLayoutEffect(() => {
-    if (externalStopSignal > 0) void dictation.cancel();
-  }, [dictation, externalStopSignal]);
-  useLayoutEffect(() => {
-    if (disabled) void dictation.cancel();
+    if (disabled) void dictation.end();
   }, [dictation, disabled]);
   const isScreenFocused = useIsFocused();
   useEffect(() => {
@@ -86,7 +76,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
     });
     return () => {
       stopWatching();
-      void dictation.cancel();
+      void dictation.end();
     };
   }, [dictation]);
 

@@ -4,7 +4,7 @@ import { registerHost } from '@/services/alerts';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { pollUntil, wait } from '@/services/timing';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { createDictation } from './dictation';
+import { createDictation, lastWords } from './dictation';
 
 const mockDevice = {
   isAllowed: true,
@@ -105,9 +105,22 @@ test('what was said when the line broke is kept until it has come back as text',
   await isAsked(2);
   expect(alerts).toEqual(['Dictation has stopped', 'Something went wrong']);
   expect([input.text, input.status.snapshot()]).toEqual(['book the', 'transcribing']);
+  expect(await lastWords()).toBe(false);
   pressLast('Try again');
-  await pollUntil(async () => input.status.snapshot(), { isDone: (now) => now === 'idle', intervalMs: 10 });
+  expect(await lastWords()).toBe(true);
   expect(input.text).toBe('Book the morning ferry to Skerry. We are two adults and a dog.');
+});
+
+test('whoever acts on a text gets its last words first, and waits for nobody who hasn’t begun to speak', async () => {
+  const input = await dictate();
+  expect(await lastWords()).toBe(true);
+  expect([input.text, lastWords()]).toEqual(['Book the morning ferry to Skerry.', undefined]);
+
+  const late = createInput();
+  const starting = late.start();
+  expect(await lastWords()).toBe(true);
+  await starting;
+  expect(late.status.snapshot()).toBe('idle');
 });
 
 test('an edit after the stop is the last word', async () => {

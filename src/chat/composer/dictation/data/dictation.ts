@@ -9,6 +9,7 @@ import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
 import { lazyModule } from '@/services/lazyModule';
+import { onUserChange } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import type { Capture } from './captures';
 import { createDictationMerge } from './dictationText';
@@ -18,7 +19,13 @@ export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing'
 type Input = { read: () => string; write: (text: string) => void };
 
 /** From a tap to its end, when it is aborted. Whatever it still brings after that is dropped. */
-type Take = { lifetime: AbortController; capture?: Capture; writer: ReturnType<typeof createWriter> };
+type Take = {
+  lifetime: AbortController;
+  capture?: Capture;
+  writer: ReturnType<typeof createWriter>;
+  /** Since its stop: whether the last words have come. */
+  lastWords?: Promise<boolean>;
+};
 
 const TYPING_PAUSE_MS = 700;
 
@@ -66,7 +73,7 @@ function createWriter(input: Input) {
 const captures = lazyModule(() => import('./captures'));
 
 /** How to stop the one dictation of the app that has the microphone. */
-let activeVoiceRecorder: (() => Promise<void>) | null = null;
+let activeVoiceRecorder: (() => Promise<unknown>) | null = null;
 
 async function leaveRecordingModeIfFree() {
   if (!activeVoiceRecorder) await recorder.leaveRecordingMode('dictation').catch(() => {});
@@ -74,6 +81,21 @@ async function leaveRecordingModeIfFree() {
 
 /** For what needs the microphone, or the user's voice, for itself. */
 export const stopDictation = () => activeVoiceRecorder?.();
+
+type Speaker = { end: () => Promise<boolean>; cancel: () => Promise<void> };
+
+/** Until their last words are in their inputs. */
+const speakers = new Set<Speaker>();
+onUserChange(() => speakers.forEach(({ cancel }) => void cancel()));
+
+/**
+ * For whoever acts on a text that may be spoken into just now: ends that, and tells whether all of it stands there.
+ * If not, the user is being asked about the rest, and nothing should happen without it. Undefined when nobody speaks.
+ */
+export const lastWords = (): Promise<boolean> | undefined =>
+  speakers.size > 0
+    ? Promise.all([...speakers].map(({ end }) => end())).then((all) => all.every(Boolean))
+    : undefined;
 
 /** What one microphone button does. */
 export function createDictation(input: Input) {
@@ -92,6 +114,7 @@ export function createDictation(input: Input) {
     if (!own) return;
     const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
     take = null;
+    speakers.delete(speaker);
     own.lifetime.abort();
     own.writer.drop();
     status.set('idle');
@@ -105,35 +128,54 @@ export function createDictation(input: Input) {
     showFailure();
   }
 
-  /** Ends once the last words are in the input. */
+  /** Ends once the last words are in the input, or have failed to come. */
   async function stop() {
     const own = take;
-    if (status.snapshot() === 'starting') return cancel();
-    if (!own || status.snapshot() !== 'recording') return;
+    if (status.snapshot() === 'starting') await cancel();
+    if (!own || status.snapshot() === 'idle') return true;
+    own.lastWords ??= finish(own);
+    return own.lastWords;
+  }
+
+  async function finish(own: Take) {
     own.writer.flush();
     status.set('transcribing');
     await releaseMicrophone(own.capture);
-    await bringLastWords(own);
+    return bringLastWords(own);
   }
 
   /** After a failure what was said is kept, until the user has given it up. */
-  async function bringLastWords(own: Take): Promise<void> {
-    if (take !== own) return;
+  async function bringLastWords(own: Take): Promise<boolean> {
+    if (take !== own) return true;
     const giveUp = () => void (take === own && cancel());
     try {
       await own.capture?.finish();
       giveUp();
+      return true;
     } catch (error) {
-      if (take !== own) return;
+      if (take !== own) return true;
       console.error('[VoiceRecorder] Failed to transcribe recording:', error);
       const { title, description, retry } = currentCopy(getSafeErrorCopy);
+      const tryAgain = () => {
+        own.lastWords = bringLastWords(own);
+      };
       const buttons = [
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
-        { text: retry, onPress: () => void bringLastWords(own) },
+        { text: retry, onPress: tryAgain },
       ];
       showAlert(title, description, buttons, { onDismiss: giveUp });
+      return false;
     }
   }
+
+  const speaker: Speaker = {
+    cancel,
+    /** Also while the user is still being asked for the microphone. */
+    async end() {
+      if (status.snapshot() === 'idle') await cancel();
+      return stop();
+    },
+  };
 
   async function beginCapture(own: Take) {
     const stopOther = activeVoiceRecorder;
@@ -162,6 +204,7 @@ export function createDictation(input: Input) {
     if (take) return;
     const own: Take = { lifetime: new AbortController(), writer: createWriter(input) };
     take = own;
+    speakers.add(speaker);
     // Nobody's voice goes to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
     // Still idle: Android's question sends the app to the background, which would stop a start.
@@ -184,7 +227,7 @@ export function createDictation(input: Input) {
     }
   }
 
-  return { status, start, stop, cancel };
+  return { status, start, stop, ...speaker };
 }
 
 const mayRecord = () =>

@@ -5,12 +5,18 @@ import { takeSlashPreset } from '@/models/data/harnessPresets';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { sendToLiveVoice } from '../features/voice';
+import { afterLastWords } from './afterLastWords';
 import { answerFromComposer } from './answers';
 import { say } from './say';
 
 /** The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. */
 export function handleSend(chat: ChatSession) {
+  // The questions' card waits for what is being dictated into its own fields as well.
   if (chat.interaction.snapshot().questionnaire?.requestId) return void answerFromComposer(chat);
+  void afterLastWords(chat, () => sendWritten(chat));
+}
+
+function sendWritten(chat: ChatSession) {
   if (chat.conversation.snapshot().isEntryPending) return;
   const { attachments, recipe } = chat.next.snapshot();
 

@@ -16,9 +16,11 @@ import { deliverRest } from './unseenDelivery';
 /** The stop button. A send that hasn't left yet is taken back; a run is cancelled, and keeps what it has said. */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
+  const running = runningOf(chat);
+  // What is being prepared may be the next message, which the run knows nothing of.
+  if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop();
   chat.preparation.stop();
-  const running = runningOf(chat);
   if (!running) return;
 
   const { turn, runId } = running;

@@ -97,7 +97,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
             rightInset={CLEAR_BUTTON}
             editable={!disabled}
             value={draft.other[id] ?? ''}
-            onChangeText={(text) => control.edit({ other: { ...draft.other, [id]: text } })}
+            onChangeText={(text) => control.writeOwn(question, text)}
           />
           <IconButton
             icon={X}
