@@ -127,7 +127,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     const connecting = engine.connect(options);
     publish(notice ? { error: notice } : {});
     await connecting;
-    if (engine.snapshot().connectionState === 'connected') wish = {};
+    if (engine.snapshot().connectionState !== 'connected') return;
+    wish = {};
+    options.onOpen?.();
   }
 
   function giveUpAttempt() {

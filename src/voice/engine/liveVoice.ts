@@ -45,6 +45,8 @@ export type LiveConnectOptions = Partial<
   suppressBackgroundTaskTools?: boolean;
   /** Said for the user as soon as the call is open. */
   firstWords?: string;
+  /** The call is open, perhaps after several tries. */
+  onOpen?: () => void;
 };
 
 export type LiveBootstrappedChat = {

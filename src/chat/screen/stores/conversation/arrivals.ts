@@ -6,7 +6,7 @@ import { bringToDevice, isOnWeb } from '@/chat/data/attachments/webFiles';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
-import { noteSentRecipe, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
@@ -53,7 +53,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const { metadata, prompt, attachments = [], selectedProjects } = recipe;
   const settings = { ...recipe.settings, modelId: findModelId(chat, recipe.settings.modelId) };
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
-    return noteSentRecipe(metadata.id);
+    return;
 
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);

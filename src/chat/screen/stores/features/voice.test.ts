@@ -1,4 +1,4 @@
-import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { forgetOnceSent, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { startTestChat, until } from '@/testing/testChatSession';
@@ -10,6 +10,7 @@ import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import { parseVoicePersonaList } from '@/voice/personas/data/voicePersona';
 import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { writeCaptionsMode } from '@/voice/ui/stores/captionsMode';
+import { applyPendingRecipe } from '../conversation/arrivals';
 import { openConversation } from '../conversation/openConversation';
 import { openSheet } from '../sheets';
 import { connectLiveVoice } from './connectLiveVoice';
@@ -126,6 +127,29 @@ test('a recipe whose call failed does not lead the next one', async () => {
     true,
     false,
   ]);
+});
+
+test('what was entered for a recipe is kept until its call has opened, at whichever try', async () => {
+  const { chat, call, gates, untilConnected } = await startScreen();
+  const forget = jest.fn();
+  forgetOnceSent('quiz', forget);
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => {});
+  gates.microphone = () => Promise.reject(new Error('Refused'));
+  pendingRecipe.set({
+    metadata: { id: 'quiz', name: 'Quiz' } as PendingRecipe['metadata'],
+    prompt: 'Ask me',
+    settings: {},
+    launchMode: 'live_voice',
+  });
+  applyPendingRecipe(chat);
+  await until(() => call.snapshot().connectionState === 'error');
+  logged.mockRestore();
+  expect(forget).not.toHaveBeenCalled();
+
+  gates.microphone = undefined;
+  void call.connect();
+  await untilConnected();
+  expect(forget).toHaveBeenCalledTimes(1);
 });
 
 test('full captions are messages, of which a new word changes only the last', async () => {

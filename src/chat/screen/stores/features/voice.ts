@@ -4,7 +4,7 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getModelCategory } from '@/models/data/catalogue';
-import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { noteSentRecipe, type PendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { useStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -86,7 +86,9 @@ async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions
   const systemInstruction = buildRecipeLiveSystemInstruction({ recipe });
   // For this call alone: in the settings the recipe would lead all later calls too.
   const overrides = buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction });
-  await call.connect({ ...overrides, firstWords: prompt });
+  // Until then what was entered for it stays under the recipe.
+  const onOpen = () => noteSentRecipe(metadata.id);
+  await call.connect({ ...overrides, firstWords: prompt, onOpen });
 }
 
 /** The conversation on screen is the one in which the latest call began, or has the chat that is named. */
