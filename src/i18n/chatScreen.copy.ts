@@ -18,6 +18,8 @@ const english = {
   'error.createChat': 'Couldn’t create the chat. Please try again.',
   'error.generic': 'Something went wrong. Please try again or switch to a different model.',
   'error.genericResearch': 'Something went wrong. Please try again.',
+  'folder.goneTitle': 'This folder was deleted',
+  'folder.gone': 'Your new chat isn’t in any folder.',
   'folderDefaults.appliedOne': 'Applied {{count}} folder default context',
   'folderDefaults.applied': 'Applied {{count}} folder default contexts',
   'folderDefaults.clear': 'Clear',

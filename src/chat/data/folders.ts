@@ -171,6 +171,13 @@ export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Pro
     return readDefaults(folderId, answer);
   });
 
+/** Deleted, perhaps on another device. False also when nobody can tell. */
+export const isFolderGone = (folderId: string, signal?: AbortSignal) =>
+  fetchFolderDefaults(folderId, signal).then(
+    () => false,
+    (error) => error instanceof FolderNotFoundError,
+  );
+
 const readDefaults = (folder_id: string, answer: Record<string, unknown>): FolderDefaults => ({
   folder_id,
   default_contexts: readSelectedProjects(answer.default_contexts),

@@ -18,6 +18,8 @@ const texts: ChatScreenTexts = {
   'error.createChat': 'চ্যাট তৈরি করা যায়নি। আবার চেষ্টা করুন।',
   'error.generic': 'কিছু একটা সমস্যা হয়েছে। আবার চেষ্টা করুন বা অন্য মডেল বেছে নিন।',
   'error.genericResearch': 'কিছু একটা সমস্যা হয়েছে। আবার চেষ্টা করুন।',
+  'folder.goneTitle': 'এই ফোল্ডারটি মুছে ফেলা হয়েছে',
+  'folder.gone': 'আপনার নতুন চ্যাট কোনো ফোল্ডারে নেই।',
   'folderDefaults.appliedOne': 'ফোল্ডারের {{count}}টি ডিফল্ট প্রসঙ্গ প্রয়োগ করা হয়েছে',
   'folderDefaults.applied': 'ফোল্ডারের {{count}}টি ডিফল্ট প্রসঙ্গ প্রয়োগ করা হয়েছে',
   'folderDefaults.clear': 'সরান',

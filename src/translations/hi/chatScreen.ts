@@ -18,6 +18,8 @@ const texts: ChatScreenTexts = {
   'error.createChat': 'चैट नहीं बनाई जा सकी। कृपया फिर कोशिश करें।',
   'error.generic': 'कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें या कोई दूसरा मॉडल चुनें।',
   'error.genericResearch': 'कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें।',
+  'folder.goneTitle': 'यह फ़ोल्डर मिटा दिया गया है',
+  'folder.gone': 'आपकी नई चैट किसी फ़ोल्डर में नहीं है।',
   'folderDefaults.appliedOne': 'फ़ोल्डर का {{count}} डिफ़ॉल्ट संदर्भ लागू किया गया',
   'folderDefaults.applied': 'फ़ोल्डर के {{count}} डिफ़ॉल्ट संदर्भ लागू किए गए',
   'folderDefaults.clear': 'हटाएँ',

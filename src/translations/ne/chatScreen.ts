@@ -18,6 +18,8 @@ const texts: ChatScreenTexts = {
   'error.createChat': 'च्याट बनाउन सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'error.generic': 'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस् वा अर्को मोडेल छान्नुहोस्।',
   'error.genericResearch': 'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस्।',
+  'folder.goneTitle': 'यो फोल्डर मेटाइएको छ',
+  'folder.gone': 'तपाईंको नयाँ च्याट कुनै फोल्डरमा छैन।',
   'folderDefaults.appliedOne': 'फोल्डरको {{count}} डिफल्ट सन्दर्भ लागू गरियो',
   'folderDefaults.applied': 'फोल्डरका {{count}} डिफल्ट सन्दर्भ लागू गरियो',
   'folderDefaults.clear': 'हटाउनुहोस्',

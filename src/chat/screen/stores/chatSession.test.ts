@@ -23,7 +23,7 @@ import { storeRows } from '@/testing/testChats';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { applyPendingRecipe, dismissRecipe } from './conversation/arrivals';
-import { chatIdOf, detailOf } from './conversation/conversation';
+import { chatIdOf, detailOf, folderForNewChat } from './conversation/conversation';
 import {
   chooseSuggestion,
   editAndResend,
@@ -804,4 +804,15 @@ describe('the scope', () => {
     expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);
     await until(() => detailOf(chat)?.title === 'An echo');
   });
+});
+
+test('a chat begun in a folder that another device has deleted is made outside it, and its user hears of that', async () => {
+  const { chat, alerts } = await start();
+  selectFolder(chat, 'deleted-elsewhere');
+  await say(chat, 'Repeat: outside');
+  await untilSettled(chat);
+  expect([textsOf(chat)[0], detailOf(chat)?.folder_id]).toEqual(['Repeat: outside', null]);
+  expect(alerts.map(({ title }) => title)).toEqual(['This folder was deleted']);
+  openConversation(chat, null);
+  expect(folderForNewChat(chat)).toBeNull();
 });

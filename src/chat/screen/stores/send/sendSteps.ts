@@ -3,6 +3,7 @@ import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttach
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { createChat, markListsStale } from '@/chat/data/chats';
+import { isFolderGone } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { sendAgentMessageStream } from '@/chat/data/turns/agentStream';
@@ -17,6 +18,7 @@ import {
 } from '@/chat/messages/stores/outbox';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
+import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { patch } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
@@ -26,6 +28,7 @@ import { keepSelection, persistChatSelection } from '../choices/selection';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
+import { leaveFolders, shownFolderId } from '../sheets';
 import type { Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
 
@@ -123,12 +126,20 @@ export function mintChat(chat: ChatSession, { parcel, isHere }: Way) {
 
 export async function createChatFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
   const { folderId, scope, selection, message } = parcel;
-  const newChat = { title: chatText('chat.new'), folderId, selectedProjects: scope.contexts };
-  const created = await preparation.step(
-    'conversation',
-    (signal) => createChat({ ...newChat, signal }),
-    STEP_DEADLINE_MS,
-  );
+  const newChat = { title: chatText('chat.new'), selectedProjects: scope.contexts };
+  const createIn = (folder: string | null) =>
+    preparation.step(
+      'conversation',
+      (signal) => createChat({ ...newChat, folderId: folder, signal }),
+      STEP_DEADLINE_MS,
+    );
+  const created = await createIn(folderId).catch(async (error) => {
+    if (!folderId || !(await isFolderGone(folderId, preparation.signal))) throw error;
+    const made = await createIn(null);
+    if (shownFolderId(chat.explorer.snapshot()) === folderId) leaveFolders(chat);
+    showAlert(chatText('folder.goneTitle'), chatText('folder.gone'), undefined, { isUnasked: true });
+    return made;
+  });
   markListsStale();
   if (preparation.signal.aborted) return;
 
