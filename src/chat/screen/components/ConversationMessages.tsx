@@ -90,7 +90,8 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
       isLoading,
       onAction(suggestion: (typeof suggestions)[number]) {
         chooseSuggestion(chat, suggestion);
-        clear();
+        // One that is sent takes them all along with its turn. While another message is on its way, it isn't.
+        if (suggestion.type === 'fill') clear();
       },
     },
   };
