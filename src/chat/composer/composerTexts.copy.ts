@@ -1,6 +1,7 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
 export const composerTexts = defineUiTexts('composerTexts', [
+  'Pasted text',
   'Choose a source',
   'Every slot is full',
   '1 photo',

@@ -3,6 +3,7 @@ import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
 export default {
+  'Pasted text': 'পেস্ট করা টেক্সট',
   'Choose a source': 'উৎস বেছে নিন',
   'Every slot is full': 'সব জায়গা ভরে গেছে',
   '1 photo': '১টি ছবি',

@@ -3,6 +3,7 @@ import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
 export default {
+  'Pasted text': 'पेस्ट किया गया टेक्स्ट',
   'Choose a source': 'स्रोत चुनें',
   'Every slot is full': 'और जगह नहीं है',
   '1 photo': '1 फ़ोटो',

@@ -3,6 +3,7 @@ import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
 export default {
+  'Pasted text': 'पेस्ट गरिएको पाठ',
   'Choose a source': 'स्रोत छान्नुहोस्',
   'Every slot is full': 'सबै ठाउँ भरिए',
   '1 photo': '1 फोटो',

@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
+import { MAX_DRAFT_LENGTH } from '@/chat/composer/data/textTriggers';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { Text } from '@/ui/controls/Text';
-import { MAX_DRAFT_LENGTH } from './ComposerField';
 
 const SHOWN_ABOVE = 3200;
 const WARNS_ABOVE = 3800;

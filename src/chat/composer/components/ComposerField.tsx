@@ -10,8 +10,6 @@ import { watchPastedImages } from '@/services/device/input/pastedImages';
 import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
-export const MAX_DRAFT_LENGTH = 4000;
-
 const PADDING_TOP = 8;
 
 type Props = {
@@ -63,7 +61,6 @@ export function ComposerField(props: Props) {
       grows
       ringless
       value={text}
-      maxLength={MAX_DRAFT_LENGTH}
       editable={editable}
       accessibilityLabel={t('chat.inputPlaceholder')}
       placeholder={hint}

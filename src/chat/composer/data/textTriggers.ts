@@ -43,6 +43,23 @@ export function extractNativePastedImageAttachments(marked: string, mayAttach: (
   return { text, attachments };
 }
 
+export const MAX_DRAFT_LENGTH = 4000;
+
+/** A text that is too long already, say a dictated one, may still become shorter. */
+export const isTooLong = (previous: string, next: string) =>
+  next.length > Math.max(MAX_DRAFT_LENGTH, previous.length);
+
+/**
+ * What is too much for the field, as it was pasted: null for a last letter or word. Where nothing tells for sure at
+ * which letter it begins, it comes with the text around it.
+ */
+export function pastedTooMuch(previous: string, next: string) {
+  if (next.length - previous.length <= ANDROID_TYPING_MAX_INSERT) return null;
+  const isBehind = next.startsWith(previous);
+  if (isBehind === next.endsWith(previous)) return next;
+  return isBehind ? next.slice(previous.length) : next.slice(0, -previous.length);
+}
+
 const ANDROID_TYPING_RECENCY_MS = 1200;
 /** A keyboard's suggestion brings a whole word. */
 const ANDROID_TYPING_MAX_INSERT = 24;

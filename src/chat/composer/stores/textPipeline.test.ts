@@ -8,6 +8,7 @@ import { createChatDraftStore } from './chatDraft';
 import { createTextPipeline } from './textPipeline';
 
 let mockClipboard = '';
+let mockWritten: string | undefined;
 
 jest.mock('@/services/device/input/pastedImages', () => ({
   hasClipboardImage: async () => mockClipboard !== '',
@@ -16,7 +17,10 @@ jest.mock('@/services/device/input/pastedImages', () => ({
 jest.mock('@/services/device/files/localFiles', () => ({
   isTemporaryFile: (uri: string) => uri.startsWith('file:///cache/'),
   getFileSize: async (uri: string) => (uri.includes('huge') ? 20 * 1024 * 1024 + 1 : null),
-  writeCacheFile: async (place: { name: string }) => ({ ...place, uri: `file:///cache/${place.name}` }),
+  async writeCacheFile(place: { name: string }, content: { text?: string }) {
+    mockWritten = content.text;
+    return { ...place, uri: `file:///cache/${place.name}` };
+  },
 }));
 
 const alerts: string[] = [];
@@ -74,6 +78,34 @@ test('every paste marker leaves the text, and only a file of the cache is attach
   type(`${draft.text()}[[marrowtide-image-paste:%zz]]${marker({ uri: 'file:///cache/2', name: 'y' })}b`);
   expect(draft.text()).toBe('ab');
   expect(tray.snapshot()).toMatchObject([{ uri: 'file:///cache/2', name: 'y', mimeType: 'image/png' }]);
+});
+
+const mail = 'Dear all, '.repeat(980);
+
+test.each([
+  ['beside nothing', '', mail, mail],
+  ['after a word', 'Sum up: ', `Sum up: ${mail}`, mail],
+  ['before a word', 'Sum up', `${mail}Sum up`, mail],
+  ['between its own words', 'Dear', `${mail}Dear`, `${mail}Dear`],
+  ['in the middle', 'Sum it up', `Sum ${mail}it up`, `Sum ${mail}it up`],
+])('a long text that is pasted %s becomes a file, whole', async (_case, before, pasted, kept) => {
+  const { type, draft, tray } = createComposer(before);
+  type(pasted);
+  await wait(20);
+  expect(draft.text()).toBe(before);
+  expect(tray.snapshot()).toMatchObject([{ name: 'Pasted text.txt', type: 'document' }]);
+  expect(mockWritten === kept).toBe(true);
+});
+
+test('a full field takes no more letters, and one that is too long can be shortened', async () => {
+  const { type, draft, names } = createComposer('x'.repeat(4000));
+  type(`${draft.text()}y`);
+  expect(draft.text()).toBe('x'.repeat(4000));
+  draft.type('dictated '.repeat(500));
+  type(draft.text().slice(0, -9));
+  expect(draft.text()).toHaveLength(4491);
+  await wait(20);
+  expect(names()).toEqual([]);
 });
 
 test.each<[string, boolean, number, (composer: Composer) => void, number]>([

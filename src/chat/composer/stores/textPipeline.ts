@@ -2,9 +2,12 @@ import type { AttachmentTray } from '@/chat/composer/attachments/data/attachment
 import { openPicker } from '@/chat/composer/attachments/data/openPicker';
 import {
   extractNativePastedImageAttachments,
+  isTooLong,
   looksLikeAndroidClipboardPaste,
+  MAX_DRAFT_LENGTH,
   opensContexts,
   opensRecipes,
+  pastedTooMuch,
 } from '@/chat/composer/data/textTriggers';
 import { isTemporaryFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
@@ -59,6 +62,11 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       }
 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
+      if (isTooLong(previous, text)) {
+        const pasted = pastedTooMuch(previous, text);
+        const attach = async () => pasted && (await sources.load()).attachPastedText(tray, pasted);
+        return void attach().catch(() => onInputChange(text.slice(0, MAX_DRAFT_LENGTH)));
+      }
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 

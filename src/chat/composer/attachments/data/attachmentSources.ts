@@ -1,13 +1,17 @@
+import { composerTexts } from '@/chat/composer/composerTexts.copy';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
 import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
+import { currentIosUiText } from '@/i18n/uiText';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
+import { writeCacheFile } from '@/services/device/files/localFiles';
 import { photosFromBefore, pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
 import { ensureJpegImage } from '@/services/device/media/readableImage';
+import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { type AttachmentTray, newAttachmentId } from './attachmentTray';
 import {
@@ -117,6 +121,23 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   } catch (error) {
     console.warn('Error pasting image:', error);
     if (!guess && awaited.isWanted()) tell('attachment.pasteError', 'attachment.pasteFailed');
+  }
+}
+
+/** Text that was pasted into the field, and is too long for it. */
+export async function attachPastedText(tray: AttachmentTray, pasted: string) {
+  if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
+  const awaited = tray.awaitFiles();
+  const id = newAttachmentId('paste-text');
+  const name = `${currentIosUiText(composerTexts, 'Pasted text')}.txt`;
+  try {
+    const file = await writeCacheFile({ name, mimeType: 'text/plain', folder: id }, { text: pasted });
+    if (!awaited.add([{ ...file, id, type: 'document' }])) return;
+    haptics.success();
+    announce(name);
+  } catch (error) {
+    console.warn('[ChatInputArea] Failed to keep pasted text:', error);
+    tell('attachment.pasteError', 'attachment.documentFailed');
   }
 }
 
