@@ -27,7 +27,10 @@ export function toBase64(blob: Blob) {
 /** A picked file that was saved again, moved or deleted since: browsers don't read it any more. */
 const FILE_CHANGED = 'FILE_CHANGED';
 
-/** A Blob is kept by the browser, on the disk when it is large. Fails when the file is gone. */
+/**
+ * The browser holds a Blob, on the disk when it is large. Fails when the file is gone. A kept file's Blob lives only
+ * as long as the file: Firefox forgets it then, with all that was made of it. What is to live on takes `copyOfBlob`.
+ */
 export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
   const path = keptPath(uri);
   if (path === null) {
@@ -37,9 +40,26 @@ export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob>
       throw Object.assign(new Error('The file has changed'), { code: FILE_CHANGED });
     });
   }
-  const blob: unknown = await withKeptFiles('readonly', (files) => files.get(path));
-  if (!(blob instanceof Blob)) throw new Error(`There is no file at ${uri}`);
-  return blob;
+  const file: KeptFile | undefined = await withKeptFiles('readonly', (files) => files.get(path));
+  if (!file) throw new Error(`There is no file at ${uri}`);
+  return file instanceof Blob ? file : new Blob([file.bytes], { type: file.type });
+}
+
+/** Read byte by byte: a slice, another Blob made of it and an answer's `blob()` all lean on the first one. */
+export const copyOfBlob = (blob: Blob) => new Response(blob.stream()).blob();
+
+/** WebKit refuses Blobs in private windows, and takes their bytes. */
+type KeptFile = Blob | { type: string; bytes: ArrayBuffer };
+
+/** Bytes pass through the page's memory, which a phone's browser ends when it takes too much. */
+const MAX_BYTES_IN_MEMORY = 100 * 1024 * 1024;
+
+export async function keepBlob(blob: Blob, path: string) {
+  const put = (file: KeptFile) => withKeptFiles('readwrite', (files) => files.put(file, path));
+  await put(blob).catch(async (error) => {
+    if (blob.size > MAX_BYTES_IN_MEMORY) throw error;
+    await put({ type: blob.type, bytes: await blob.arrayBuffer() });
+  });
 }
 
 const STORE = 'files';

@@ -1,4 +1,4 @@
-import { blobAddress, readBlob, withKeptFiles } from './browserFiles';
+import { blobAddress, copyOfBlob, keepBlob, readBlob, withKeptFiles } from './browserFiles';
 import { keptAddress, keptPath } from './keptAddress';
 import type {
   DeleteFile,
@@ -15,7 +15,9 @@ export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content
   const bytes =
     'text' in content
       ? content.text
-      : await readBlob('base64' in content ? `data:;base64,${content.base64}` : content.copyOf);
+      : await copyOfBlob(
+          await readBlob('base64' in content ? `data:;base64,${content.base64}` : content.copyOf),
+        );
   const blob = new Blob([bytes], { type: mimeType });
   return { uri: await blobAddress(blob), name, mimeType, size: blob.size };
 };
@@ -24,8 +26,7 @@ export const writeDocumentFile: WriteDocumentFile = (file, text) => writeCacheFi
 
 export const keepFile: KeepFile = async (uri, path) => {
   const address = keptAddress(path);
-  const blob = await readBlob(uri);
-  await withKeptFiles('readwrite', (files) => files.put(blob, path));
+  await keepBlob(await readBlob(uri), path);
   if (uri !== address) await deleteFile(uri);
   return address;
 };

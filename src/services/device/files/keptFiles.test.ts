@@ -1,0 +1,57 @@
+import { deleteFile, keepFile, readFileBytes, writeCacheFile } from './localFiles.web';
+
+/** As Firefox does, it gives its bytes only while its record is there, and nothing to what is made of it. */
+class StoredBlob extends Blob {
+  constructor(
+    private readonly original: Blob,
+    private readonly isStored: () => boolean,
+  ) {
+    super(['?'.repeat(original.size)], { type: original.type });
+  }
+  stream() {
+    if (!this.isStored()) throw new DOMException('The operation was aborted.', 'AbortError');
+    return this.original.stream();
+  }
+}
+
+/** A browser's store of files, as strict as the strictest. */
+function storeOfFiles({ takesBlobs }: { takesBlobs: boolean }) {
+  const records = new Map<string, unknown>();
+  const store = {
+    put(value: unknown, path: string) {
+      if (value instanceof Blob && !takesBlobs)
+        throw new DOMException('Error preparing Blob', 'UnknownError');
+      records.set(path, value);
+      return { result: path };
+    },
+    get(path: string) {
+      const value = records.get(path);
+      return {
+        result: value instanceof Blob ? new StoredBlob(value, () => records.get(path) === value) : value,
+      };
+    },
+    delete: (path: string) => ({ result: records.delete(path) }),
+  };
+  const soon = (event: 'onsuccess' | 'oncomplete', target: object) => {
+    setTimeout(() => (target as { [name in typeof event]?: () => void })[event]?.());
+    return target;
+  };
+  const result = { transaction: () => soon('oncomplete', { objectStore: () => store }), close() {} };
+  return { open: () => soon('onsuccess', { result }) };
+}
+
+test.each([
+  ['where a Blob is gone with its record', { takesBlobs: true }],
+  ['in a private window that refuses Blobs', { takesBlobs: false }],
+])('a kept file is read again, and its copy outlives it, %s', async (_browser, options) => {
+  Object.assign(globalThis, { indexedDB: storeOfFiles(options) });
+  const picked = { name: 'notes.txt', mimeType: 'text/plain' };
+  const kept = await keepFile((await writeCacheFile(picked, { text: 'The tide' })).uri, 'outgoing/1/0');
+
+  const copy = await writeCacheFile(picked, { copyOf: kept });
+  await deleteFile(kept);
+
+  expect(new TextDecoder().decode(await readFileBytes(copy.uri))).toBe('The tide');
+  expect(copy.size).toBe(8);
+  await expect(readFileBytes(kept)).rejects.toThrow('There is no file');
+});
