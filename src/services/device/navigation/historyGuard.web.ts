@@ -2,10 +2,47 @@
 let holders: ((event: PopStateEvent) => void)[] = [];
 let isGoingBack = false;
 
+/** Where the browser stays at once, no event ends the wait. */
+const LONGEST_WAY_MS = 3000;
+
+/**
+ * The router goes back by itself when a screen closes, and then writes the new address into the entry where it has
+ * arrived. It gives the browser 100 ms for the way. Firefox takes longer: the address went into the entry that was being
+ * left, and the arrival counted as the user's own press, which brought the closed screen's neighbour back. So whatever is
+ * written on the way waits for the arrival, of which the router then needn't hear. Returns what ends the wait.
+ */
+function writeOnArrival(): () => boolean {
+  let waiting: (() => void)[] | null = null;
+  let timer: ReturnType<typeof setTimeout>;
+
+  function arrive() {
+    clearTimeout(timer);
+    const writes = waiting ?? [];
+    waiting = null;
+    for (const write of writes) write();
+    return writes.length > 0;
+  }
+
+  const go = history.go.bind(history);
+  history.go = (delta) => {
+    waiting ??= [];
+    clearTimeout(timer);
+    timer = setTimeout(arrive, LONGEST_WAY_MS);
+    go(delta);
+  };
+  for (const name of ['pushState', 'replaceState'] as const) {
+    const write = history[name].bind(history);
+    history[name] = (...entry) => (waiting ? void waiting.push(() => write(...entry)) : write(...entry));
+  }
+  return arrive;
+}
+
 /** At start-up: only a listener that is older than the router's can keep an event from it. */
 export function installHistoryGuard() {
+  const arrive = writeOnArrival();
   window.addEventListener('popstate', (event) => {
     isGoingBack = false;
+    if (arrive()) event.stopImmediatePropagation();
     holders.at(-1)?.(event);
   });
 }
