@@ -39,6 +39,8 @@ function giveBack({ control, range }: Place) {
     control.focus({ preventScroll: true });
   } else {
     range.collapse();
+    // Firefox refuses to move what stands last within the same parent already.
+    standIn.remove();
     range.insertNode(standIn);
     standIn.focus({ preventScroll: true });
   }
