@@ -264,6 +264,11 @@ test('a citation of the summary leads to its line far down the transcript', asyn
 });
 
 test('a chat about a meeting cites it, and the citation leads back to its line', async ({ page, open }) => {
+  // As Firefox does it: later than the router waits for.
+  await page.addInitScript(() => {
+    const go = history.go.bind(history);
+    history.go = (delta) => void setTimeout(go, 300, delta);
+  });
   await open('/meetings', { meetings: {}, pace: 0 });
   await press(page, /^Briefing before the weekend/);
   const selecting = page.waitForRequest(/\/api\/chats\/.*\/settings/);
