@@ -18,12 +18,13 @@ export function AddToLibrarySheet({ onSelect, ...sheet }: Props) {
   };
   return (
     <BottomSheet {...sheet} title={copy.addToLibrary}>
-      <SheetMenuRow icon={Images} label={copy.photoLibrary} onPress={select('photos')} />
-      <SheetMenuRow icon={Camera} label={copy.takePhoto} onPress={select('camera')} />
+      <SheetMenuRow icon={Images} label={copy.photoLibrary} needsPress onPress={select('photos')} />
+      <SheetMenuRow icon={Camera} label={copy.takePhoto} needsPress onPress={select('camera')} />
       <SheetMenuRow
         icon={FolderOpen}
         label={copy.files}
         description="PDF · Word · Excel · PowerPoint · CSV"
+        needsPress
         onPress={select('files')}
       />
     </BottomSheet>

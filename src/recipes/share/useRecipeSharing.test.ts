@@ -28,13 +28,17 @@ test('a private context blocks the share; a record that only fails does not', as
   act(() => result.current.share('reddit'));
   await waitFor(() => expect(result.current.blocked).toMatchObject([{ name: 'Boat papers' }]));
   expect(alerts).toEqual(['Can’t share this recipe']);
-  expect(openOutside).not.toHaveBeenCalled();
+  // It is called at once, for the press's sake, and waits for the service's word.
+  const isAllowed = () => jest.mocked(openOutside).mock.lastCall?.[1];
+  await expect(isAllowed()).resolves.toBe(false);
 
   await prepareService('/local/faults', { for: user.id, path: '/api/recipes/share', status: 500 });
   act(() => result.current.share('reddit'));
   await waitFor(() => expect(result.current.blocked).toEqual([]));
   expect(openOutside).toHaveBeenCalledWith(
     expect.stringMatching(/\/submit\?url=http.*&title=.*Tea%20%26%20tides/),
+    expect.any(Promise),
   );
+  await expect(isAllowed()).resolves.toBe(true);
   unregister();
 });

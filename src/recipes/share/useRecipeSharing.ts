@@ -46,36 +46,43 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   const [deferred, setDeferred] = useState<Platform | null>(null);
   const update = useUpdateRecipeVisibility();
 
-  async function send(platform: Platform) {
+  async function mayShare(platform: Platform) {
     // A record that fails holds nothing back.
     const refused = await trackShare(recipe.id, platform).catch(() => undefined);
     if (refused !== undefined) setBlocked(refused ?? []);
-    if (refused) return showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
-
-    if (platform === 'link' || platform === 'qr') {
-      if (await clipboard.copy(url)) haptics.success();
-    } else if (platform === 'native') {
-      const outcome = await shareLink({ title: recipe.title, message }).catch(() => null);
-      if (outcome === 'copied') showCopiedInstead();
-    } else await openOutside(addresses[platform]);
+    if (refused) showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
+    return !refused;
   }
 
-  const confirmGate = () =>
-    update
+  /** Begins within the press, and goes on once the recipe is ready for it. */
+  async function send(platform: Platform, isReady = Promise.resolve(true)) {
+    const isAllowed = isReady.then((ready) => ready && mayShare(platform));
+    if (platform === 'link' || platform === 'qr') {
+      if (await clipboard.copy(url, isAllowed)) haptics.success();
+    } else if (platform !== 'native') {
+      await openOutside(addresses[platform], isAllowed);
+    } else if (await isAllowed) {
+      const outcome = await shareLink({ title: recipe.title, message }).catch(() => null);
+      if (outcome === 'copied') showCopiedInstead();
+    }
+  }
+
+  function confirmGate() {
+    const isUnlisted = update
       .mutateAsync(
         { recipeId: recipe.id, visibility: 'unlisted' },
-        {
-          onSuccess() {
-            haptics.success();
-            if (deferred) void send(deferred);
-          },
-          onSettled: () => setDeferred(null),
-        },
+        { onSuccess: () => haptics.success(), onSettled: () => setDeferred(null) },
       )
-      .catch((error) => {
-        console.warn('[RecipeShare] Failed to make unlisted before share:', error);
-        showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
-      });
+      .then(
+        () => true,
+        (error) => {
+          console.warn('[RecipeShare] Failed to make unlisted before share:', error);
+          showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
+          return false;
+        },
+      );
+    if (deferred) void send(deferred, isUnlisted);
+  }
 
   const stopSharing = () =>
     update

@@ -117,7 +117,7 @@ test.each([
 
 test('a web page opens over the app, and outside it where that fails; other links go to the system', async () => {
   await openLink(' https://b.test/a ');
-  expect(openWebPage).toHaveBeenCalledWith('https://b.test/a');
+  expect(openWebPage).toHaveBeenCalledWith('https://b.test/a', undefined);
   expect(openWithSystem).not.toHaveBeenCalled();
 
   jest.mocked(openWebPage).mockResolvedValue(false);

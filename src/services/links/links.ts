@@ -124,15 +124,16 @@ function linkedFileName(url: string) {
 const REFUSED_SCHEMES = ['javascript', 'data', 'file', 'blob'];
 
 /**
- * Opens a link outside the app, whoever wrote it. False when it is refused, or nothing could open it.
- * Call it within the press: browsers open a page at no other time.
+ * Opens a link outside the app, whoever wrote it. False when it is refused, or nothing could open it. Call it within the
+ * press, and give what must be asked first as `isAllowed` (see `OpenWebPage`).
  */
-export async function openOutside(link: string): Promise<boolean> {
+export async function openOutside(link: string, isAllowed?: Promise<boolean>): Promise<boolean> {
   const url = link.trim();
   const scheme = /^([a-z][a-z\d+.-]*):/i.exec(url)?.[1]?.toLowerCase();
   if (!scheme || REFUSED_SCHEMES.includes(scheme)) return false;
   const isWebPage = scheme === 'http' || scheme === 'https';
-  if (isWebPage && (await openWebPage(url))) return true;
+  if (isWebPage && (await openWebPage(url, isAllowed))) return true;
+  if (isAllowed && !(await isAllowed)) return false;
   return openWithSystem(url).then(
     () => true,
     () => false,

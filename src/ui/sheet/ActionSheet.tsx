@@ -9,6 +9,7 @@ export type SheetAction = {
   selected?: boolean;
   /** Called once the sheet has gone. */
   onPress: () => void;
+  needsPress?: boolean;
 };
 
 type ActionSheetProps = {

@@ -6,8 +6,11 @@ export type SheetActions = {
   close: () => void;
   /** Closes it as the ✕ does: not while it is locked, and what is unsaved is asked about first. */
   dismiss: () => void;
-  /** Closes the sheet and runs the action once it has gone. */
-  select: (action: () => void) => void;
+  /**
+   * Closes the sheet and runs the action once it has gone. `needsPress` for a picker, a web page or the clipboard:
+   * a browser allows these only at once.
+   */
+  select: (action: () => void, options?: { needsPress?: boolean }) => void;
   /** A gesture that moves the sheet as its handle does. */
   createDrag: () => PanGesture;
   /** For a list that closes the sheet when it is pulled down past its top. */

@@ -1,17 +1,21 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { needsThePress } from '@/services/device/input/press';
 import { afterMountCommit } from './afterMountCommit';
 
 /**
- * Closes a sheet and then runs an action: the first one chosen, once, after the sheet has gone.
+ * Closes a sheet and then runs an action: the first one chosen, once, after the sheet has gone. One that `needsPress`
+ * runs at once in a browser, which opens pickers and tabs, and touches the clipboard, at no other time.
  * The owner must outlive the sheet (switch `visible`, don't unmount): what is pending goes with it.
  */
 export function useSheetHandoff(visible: boolean, requestClose: () => void) {
   const pending = useRef<(() => void) | null>(null);
 
-  const handOff = (action: () => void) => {
+  const handOff = (action: () => void, { needsPress = false } = {}) => {
     if (pending.current) return;
-    pending.current = action;
+    const runsNow = needsPress && needsThePress;
+    pending.current = runsNow ? () => {} : action;
     requestClose();
+    if (runsNow) action();
   };
 
   const onDismiss = () => {

@@ -53,6 +53,7 @@ export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props)
                 icon={ExternalLink}
                 label={ui('Visit site')}
                 description={site.url.replace(/^https?:\/\//, '')}
+                needsPress
                 onPress={() => openWebPage(site.url)}
               />
             ) : null}

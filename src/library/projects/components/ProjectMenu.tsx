@@ -87,6 +87,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
             icon={ExternalLink}
             label={ui('Visit site')}
             description={siteAddress(site)}
+            needsPress
             onPress={() => onVisit(site)}
           />
         ) : null}

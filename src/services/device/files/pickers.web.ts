@@ -1,3 +1,4 @@
+import { askForPress } from '../input/askForPress';
 import { cropToSquare } from '../media/browserImages';
 import { makeReadable } from '../media/readableImage';
 import { blobAddress } from './browserFiles';
@@ -39,8 +40,19 @@ function chooseFiles({
   return new Promise<File[]>((resolve) => {
     input.addEventListener('change', () => resolve(Array.from(input.files ?? [])));
     input.addEventListener('cancel', () => resolve([]));
-    input.click();
+    openChooser(input, () => resolve([]));
   }).finally(() => input.remove());
+}
+
+/** A click on the input would do, were it not for Safari: some moments after the press it does nothing, and doesn't say so. */
+async function openChooser(input: HTMLInputElement, giveUp: () => void) {
+  try {
+    input.showPicker();
+  } catch {
+    // The press was long ago.
+    if (await askForPress('files')) input.click();
+    else giveUp();
+  }
 }
 
 const readPhotos = async (files: File[], crop?: 'free' | 'square') => {

@@ -4,17 +4,19 @@ import { randomUuid } from '../system/randomUuid';
 import { createFloodGuard } from './floodGuard';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
-type Report = { type: 'message' | 'link' | 'load' | 'leave'; text?: unknown };
+type Report = { type: 'message' | 'load' | 'leave'; text?: unknown };
 
 /**
  * Gives the page the same bridge that a phone's web view has. Nothing keeps a script from sending
  * its frame to another site, so the two talk over a port: that site has neither it nor the key.
  * Links are followed by hand, since even "#end" would load the app's own address into the frame; a script's click is
- * nobody's wish. `send` is bound, or a page could put its own function there and get hold of the port.
+ * nobody's wish. `send` is bound, or a page could put its own function there and get hold of the port; so is `tell`. That
+ * takes the press along, which Safari's engine ends at a port: the app may then open a tab.
  */
 const bridge = (key: string) => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
-parent.postMessage('${key}', '*', [port2]);
+const tell = parent.postMessage.bind(parent);
+tell({ key: '${key}' }, '*', [port2]);
 document.currentScript.remove();
 const send = app.postMessage.bind(app);
 const report = (type, text) => send({ type, text });
@@ -31,7 +33,7 @@ addEventListener('click', (event) => {
   event.preventDefault();
   const href = link.getAttribute('href').trim();
   if (href.startsWith('#')) location.hash = href;
-  else if (event.isTrusted) report('link', href);
+  else if (event.isTrusted) tell({ key: '${key}', link: href }, '*');
 });
 }</script>`;
 
@@ -62,12 +64,15 @@ export function SandboxedPage(props: SandboxedPageProps) {
       absence.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
     if (type === 'load') onLoad?.();
     if (type === 'message') onMessage?.(String(text));
-    if (type === 'link' && /^https?:\/\//i.test(String(text))) onLink?.(String(text));
+  });
+  const follow = useEffectEvent((link: unknown) => {
+    if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
   });
   // Before the frame can load: it greets only once.
   useLayoutEffect(() => {
     const greet = ({ source, data, ports: [port] }: MessageEvent) => {
-      if (!port || data !== key || source !== frame.current?.contentWindow) return;
+      if (data?.key !== key || source !== frame.current?.contentWindow) return;
+      if (!port) return follow(data.link);
       clearTimeout(absence.current);
       page.current?.close();
       page.current = port;

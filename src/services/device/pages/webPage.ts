@@ -3,8 +3,9 @@ import { Linking } from 'react-native';
 import { inSystemWindow } from '../screen/systemWindows';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
-export const openWebPage: OpenWebPage = (url) =>
-  inSystemWindow(
+export const openWebPage: OpenWebPage = async (url, isAllowed) => {
+  if (isAllowed && !(await isAllowed)) return false;
+  return inSystemWindow(
     openBrowserAsync(url, {
       presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
       dismissButtonStyle: 'close',
@@ -14,6 +15,7 @@ export const openWebPage: OpenWebPage = (url) =>
     () => true,
     () => false,
   );
+};
 
 export const openWithSystem: OpenWithSystem = async (url) => {
   await Linking.openURL(url);

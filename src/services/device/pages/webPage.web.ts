@@ -1,15 +1,29 @@
+import { parseUrl } from '@/services/urls';
+import { askForPress } from '../input/askForPress';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
-/** The new page can't reach this one. Whether a pop-up blocker held it back can't be told then. */
-const openTab = (url: string) => window.open(url, '_blank', 'noopener,noreferrer');
+/** Null when the browser has blocked it. "noopener" would hide that, so the new page's tie to this one is cut here. */
+function openTab(url = '') {
+  const tab = window.open(url, '_blank');
+  if (tab) tab.opener = null;
+  return tab;
+}
 
-export const openWebPage: OpenWebPage = async (url) => {
-  openTab(url);
+export const openWebPage: OpenWebPage = async (url, isAllowed) => {
+  // It would run in a page of ours.
+  if (parseUrl(url)?.protocol === 'javascript:') return false;
+  const tab = openTab(isAllowed ? '' : url);
+  if (isAllowed && !(await isAllowed)) {
+    tab?.close();
+    return false;
+  }
+  if (!tab && (await askForPress('page'))) openTab(url);
+  if (isAllowed) tab?.location.replace(url);
   return true;
 };
 
 export const openWithSystem: OpenWithSystem = async (url) => {
   // These start another program: a tab of their own would stay behind, empty.
   if (/^(?:mailto|tel|sms):/i.test(url)) window.location.href = url;
-  else openTab(url);
+  else if (!(await openWebPage(url))) throw new Error('This is no page to open');
 };

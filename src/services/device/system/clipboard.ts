@@ -1,11 +1,8 @@
 import { setStringAsync } from 'expo-clipboard';
-import { rememberFocus } from '../input/rememberFocus';
+import type { CopyText } from './clipboard.types';
 
-/** Fails when the system refuses the text, as a browser may. */
-export async function copyText(text: string) {
-  // Where a browser refuses its clipboard, the text is copied out of a field that takes the focus and goes.
-  const returnFocus = rememberFocus();
-  const isCopied = await setStringAsync(text);
-  returnFocus();
-  if (!isCopied) throw new Error('The text could not be copied.');
-}
+export const copyText: CopyText = async (text, isAllowed) => {
+  if (isAllowed && !(await isAllowed)) return false;
+  if (!(await setStringAsync(text))) throw new Error('The text could not be copied.');
+  return true;
+};

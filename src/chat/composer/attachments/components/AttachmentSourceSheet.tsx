@@ -90,7 +90,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       accessibilityHint={source.hint}
       feedback="highlight"
       disabled={disabled}
-      onPress={() => select(source.open)}
+      onPress={() => select(source.open, { needsPress: true })}
       style={styles.source}
     >
       <Row gap={14} style={[styles.sourceRow, !isFirst && styles.divided, { borderColor: colors.border }]}>

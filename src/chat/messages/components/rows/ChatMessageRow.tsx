@@ -36,7 +36,7 @@ export type ChatMessageRowProps = {
   isRecipeExpanded?: boolean;
   onToggleRecipeExpand?: (messageId: string) => void;
 
-  onCopyMessage: (text: string) => void | Promise<void>;
+  onCopyMessage: (text: string) => unknown;
   /** Gets the id of the reply that failed: its place in the list on screen isn't that in the store. */
   onRetry: (messageId: string) => void;
   onMessageLongPress?: (message: ChatMessage) => void;

@@ -18,7 +18,7 @@ import { MessageTime } from './MessageTime';
 
 type TurnActionsProps = {
   /** The check mark shows once this has succeeded. */
-  onCopy: () => void | Promise<void>;
+  onCopy: () => unknown;
   onSaveToFolder?: () => void;
   isSaving?: boolean;
   /** Stands before the actions, with an `ActionGap` behind it. */
