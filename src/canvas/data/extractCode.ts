@@ -1,4 +1,4 @@
-import { detectArtifactType, hasCodeSignals } from './artifactType';
+import { type ArtifactType, detectArtifactType, hasCodeSignals } from './artifactType';
 import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedCodeBlocks';
 
 /** A block with such a label is code, also when its comments look like headings. */
@@ -39,6 +39,28 @@ export function unwrapMarkdownFence(text: string): string | null {
     isInFence = !isInFence;
   }
   return isInFence ? null : inside.trim();
+}
+
+/** Comments, tags, assignments and calls: what hardly stands in a sentence that announces code. */
+const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
+
+/**
+ * A reply's text for a whole document. A fence around it goes; around code also a line that announces it. A document
+ * that holds fences, such as a program with an example of its use, stays whole.
+ */
+export function wholeDocument(body: string, type?: ArtifactType): string {
+  const whole = /^```(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
+  const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
+  if (whole || !fenced) return whole || body;
+
+  let outside = body;
+  for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
+    outside = outside.slice(0, start) + outside.slice(end);
+  const mayBeProse = type === undefined || type === 'code';
+  const isDocument = mayBeProse
+    ? /^#{1,6}\s/m.test(outside) || outside.trim().length > fenced.length
+    : SIGNS_OF_SOURCE.test(outside) || hasCodeSignals(outside);
+  return isDocument ? body : fenced;
 }
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;

@@ -2,13 +2,7 @@ import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { ArtifactType } from '../artifactType';
-import {
-  countFenceLines,
-  extractCodeFromMarkdown,
-  isCodeLanguage,
-  unwrapMarkdownFence,
-} from '../extractCode';
-import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
+import { countFenceLines, extractCodeFromMarkdown, isCodeLanguage, wholeDocument } from '../extractCode';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
 import { applySearchReplace } from './applySearchReplace';
@@ -45,7 +39,7 @@ function replaceWhole(code: string, newCode: string, mode: 'rewrite' | 'full_cod
 
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const [block] = findEditBlocks(reply, 'CANVAS_REWRITE');
-  const body = block && rewrittenDocument(block.body.trim(), type);
+  const body = block && wholeDocument(block.body.trim(), type);
   if (!body) return null;
 
   if (shrinksSuspiciously(code, body) && (!block.isClosed || looksLikeTruncatedBody(body))) {
@@ -63,19 +57,6 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
     'rewrite',
     extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.'),
   );
-}
-
-/** A fence around the document goes; around code also a line that announces it. A document that holds fences stays whole. */
-function rewrittenDocument(body: string, type?: ArtifactType) {
-  const whole = /^```(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
-  const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
-  if (whole || !fenced) return whole || body;
-
-  let outside = body;
-  for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
-    outside = outside.slice(0, start) + outside.slice(end);
-  const isDocument = /^#{1,6}\s/m.test(outside) || outside.trim().length > fenced.length;
-  return isDocument ? body : fenced;
 }
 
 /** No closing tag vouches for a fence in the prose: one far shorter than the document, or code beside prose, is an example. */

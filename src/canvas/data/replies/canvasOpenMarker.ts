@@ -1,6 +1,6 @@
 import type { ArtifactType } from '../artifactType';
 import { upToLastBracket } from '../edits/editMarkers';
-import { countFenceLines, extractCodeFromMarkdown, unwrapMarkdownFence } from '../extractCode';
+import { countFenceLines, unwrapMarkdownFence, wholeDocument } from '../extractCode';
 
 const CANVAS_OPEN_MAX_PREAMBLE_CHARS = 500;
 const CANVAS_OPEN_MAX_PREAMBLE_LINES = 5;
@@ -42,7 +42,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
     type,
     title: attributes.get('title'),
     language: attributes.get('lang') ?? attributes.get('language'),
-    body: type === 'markdown' ? unwrapDocument(body) : (extractCodeFromMarkdown(body)?.code ?? body),
+    body: type === 'markdown' ? unwrapDocument(body) : wholeDocument(body, type),
   };
 }
 

@@ -23,6 +23,14 @@ test.each([
     { type: 'markdown', body: '# A\n```js\nx\n```\nend' },
   ],
   [`[CANVAS_OPEN]Here:\n${fenced('markdown', '# A')}Bye`, { type: 'markdown', body: '# A' }],
+  [
+    `[CANVAS_OPEN py]Here is the script that you have asked for:\n${fenced('', 'x = 1')}`,
+    { type: 'python', body: 'x = 1' },
+  ],
+  ...[
+    ['python', `"""Shows tides.\n\n${fenced('', 'python tides.py --port Holm --days 14')}"""\nprint(1)`],
+    ['html', `<pre>\n${fenced('', 'python tides.py --port Holm')}</pre>`],
+  ].map(([type, body]): [string, object] => [`[CANVAS_OPEN ${type}]${body}`, { type, body }]),
   ['[CANVAS_OPEN md]<div class="a page">', { type: 'html', body: '<div class="a page">' }],
   ['[CANVAS_OPEN type=essay]x', null],
   [`${'line\n'.repeat(6)}[CANVAS_OPEN]x`, null],
