@@ -8,7 +8,7 @@ import {
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
-import { type Draft, EMPTY_DRAFT, joinTexts, type KeptDraft, keptOf, withoutGuest } from './draft';
+import { type Draft, EMPTY_DRAFT, joinTexts, type KeptDraft, keptOf, textOf, withoutGuest } from './draft';
 import { isRecipeFile, type PendingAttachment } from './pendingAttachment';
 
 /** A recipe that was filled in. What the user types is added to its prompt. */
@@ -155,10 +155,22 @@ const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
 /** The field holds other words. Those that had to wait bring along what belongs to them. */
-export const withWords = (next: NextMessage, words: Draft): NextMessage =>
-  words.waiting || isNone(next.later)
-    ? { ...next, words }
-    : { ...next, ...givenBack(next, next.later), words, later: NO_BELONGINGS };
+export function withWords(next: NextMessage, words: Draft): NextMessage {
+  const isTheirTurn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
+  if (!isTheirTurn || isNone(next.later)) return { ...next, words };
+  return { ...next, ...givenBack(next, next.later), words, later: NO_BELONGINGS };
+}
+
+/** A prompt from elsewhere takes its place, and it comes back after that. */
+export function withRecipeAside(next: NextMessage): NextMessage {
+  const attachments = filesOfUser(next);
+  const aside = {
+    ...NO_BELONGINGS,
+    recipe: next.recipe,
+    attachments: without(next.attachments, attachments),
+  };
+  return { ...next, recipe: null, attachments, later: givenBack(next.later, aside) };
+}
 
 /** What the device keeps of it. */
 export type KeptMessage = KeptDraft & {

@@ -26,8 +26,13 @@ export function createNextMessage() {
   return { next, draft: createChatDraftStore('', words) };
 }
 
-export const setAttachments = (next: NextMessageStore, attachments: PendingAttachment[]) =>
-  patch(next, { attachments });
+/** What is taken out doesn't go with a message that is being sent either. */
+export function setAttachments(next: NextMessageStore, attachments: PendingAttachment[]) {
+  const { lent } = next.snapshot();
+  const others = without(lent.attachments, attachments);
+  const left = others.length > 0 && { lent: { ...lent, attachments: without(lent.attachments, others) } };
+  patch(next, { attachments, ...left });
+}
 
 /** Those that are there already stay as they are. */
 export const addAttachments = (next: NextMessageStore, added: PendingAttachment[]) =>

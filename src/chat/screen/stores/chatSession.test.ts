@@ -22,7 +22,7 @@ import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatS
 import { storeRows } from '@/testing/testChats';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
-import { applyPendingRecipe, dismissRecipe } from './conversation/arrivals';
+import { applyPendingRecipe, dismissRecipe, finishEntry, openEntry } from './conversation/arrivals';
 import { chatIdOf, detailOf, folderForNewChat } from './conversation/conversation';
 import {
   chooseSuggestion,
@@ -173,14 +173,17 @@ describe('a send', () => {
 
   test('leaves behind what is taken out while it uploads, and what comes meanwhile waits', async () => {
     const { chat, sentTo, fault } = await start();
-    await fault({ path: '/api/attachments', delay: 300 });
+    await fault({ path: '/api/attachments', delay: 60_000 });
     const [kept, wrong, late] = ['kept', 'wrong', 'late'].map((id) => ({ ...pickFile(), id, name: id }));
     if (!kept || !wrong || !late) throw new Error('There are no files.');
-    patch(chat.next, { recipe, attachments: [wrong, kept] });
+    // One of unknown size has the line to itself.
+    patch(chat.next, { recipe, attachments: [{ ...wrong, size: undefined }, kept] });
     armSkill(chat.next, { id: 's1', name: 'Sums' });
     setScope(chat, { contexts: [reef, cove] });
     chat.draft.type('Repeat: only this');
     const sending = say(chat);
+    // Nobody waits for its upload either.
+    await until(() => jest.mocked(fetch).mock.calls.some(([url]) => /attachments/.test(String(url))));
     removeAttachments(chat.next, [wrong]);
     dismissRecipe(chat);
     disarmSkill(chat.next, 's1');
@@ -751,6 +754,18 @@ describe('what was chosen for a new conversation', () => {
       recipe.prompt,
       true,
     ]);
+  });
+
+  test('a prompt from a link goes before the recipe that waits, and alone', async () => {
+    const { chat, sentTo } = await start();
+    patch(chat.next, { recipe });
+    const entry = { chatId: null, prompt: 'Repeat: the link', settings: {} };
+    openEntry(chat, entry);
+    finishEntry(chat, entry);
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)).toEqual([expect.objectContaining({ message: entry.prompt })]);
+    expect(chat.next.snapshot()).toMatchObject({ recipe });
   });
 });
 

@@ -1,4 +1,4 @@
-import { filesOfUser } from '@/chat/composer/data/nextMessage';
+import { filesOfUser, withRecipeAside } from '@/chat/composer/data/nextMessage';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import { addAttachments, removeAttachments, setAttachments } from '@/chat/composer/stores/nextMessage';
@@ -29,7 +29,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRo
   else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  patch(chat.next, { attachments: filesOfUser(chat.next.snapshot()), recipe: null });
+  chat.next.set(withRecipeAside);
   changeConversation(chat, { isEntryPending: true });
   chat.draft.offer(prompt);
 }

@@ -98,7 +98,7 @@ function lend(chat: ChatSession, meant: Belongings) {
   return {
     take() {
       const now = chat.next.snapshot();
-      taken = stillThere(now, meant);
+      taken = stillThere(now, now.lent);
       patch(chat.next, { ...takenOut(now, taken), lent: NO_BELONGINGS });
       return taken;
     },

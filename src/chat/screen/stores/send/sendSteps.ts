@@ -1,6 +1,5 @@
-import { isAmong, newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
+import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttachment';
-import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { createChat, markListsStale } from '@/chat/data/chats';
 import { isFolderGone } from '@/chat/data/folders';
@@ -31,6 +30,7 @@ import { canvasCode } from '../features/canvasCode';
 import { leaveFolders, shownFolderId } from '../sheets';
 import type { Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
+import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message meanwhile. */
@@ -49,41 +49,35 @@ function change(parcel: Parcel, changes: Partial<OutgoingMessage>) {
   changeOutgoing(parcel.message.id, changes);
 }
 
-export async function uploadFiles(chat: ChatSession, { parcel, preparation, isHere }: Way) {
-  const { attachments, files, chatId, isNewChat } = parcel.message;
+export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
+  const { attachments, chatId, isNewChat } = parcel.message;
   const show = (isUploading: boolean) => {
     if (isHere()) changeConversation(chat, { isUploading });
   };
   const deadlineMs = attachments.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
+  const upload = (signal: AbortSignal) =>
+    uploadFiles(chat.next, attachments, (!isNewChat && chatId) || undefined, signal);
 
   show(true);
-  try {
-    const uploaded = await preparation.step(
-      'upload',
-      (step) => uploadAttachments(attachments, (!isNewChat && chatId) || undefined, undefined, step),
-      deadlineMs,
-    );
-    // Its chat may have been left meanwhile, without some of them.
-    const wanted = uploaded.filter((_, place) => isAmong(parcel.message.attachments, attachments[place]));
-    change(parcel, { files: [...files, ...wanted], isUploaded: true });
-  } finally {
-    show(false);
-  }
+  return preparation.step('upload', upload, deadlineMs).finally(() => show(false));
+}
+
+/** Once the message has left, which decides what goes with it. */
+export function addUploads(parcel: Parcel, uploads: Uploads) {
+  const { attachments, files } = parcel.message;
+  const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
+  change(parcel, { files: [...files, ...uploaded], isUploaded: true });
 }
 
 /** It begins its way with what its user hasn't taken out since they pressed the button. */
 export function letLeave(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
-  const { id, attachments, files, isUploaded } = message;
+  const { id, attachments } = message;
   const changes = parcel.leave();
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
   if (message.newChat) changes.newChat = { ...message.newChat, scope: parcel.scope };
-  const kept = changes.attachments ?? attachments;
-  if (kept.length === attachments.length) return change(parcel, changes);
-
-  const others = files.length - (isUploaded ? attachments.length : 0);
-  const left = files.filter((_, place) => place < others || isAmong(kept, attachments[place - others]));
-  parcel.message = { ...message, ...changes, files: left };
+  if ((changes.attachments ?? attachments).length === attachments.length) return change(parcel, changes);
+  parcel.message = { ...message, ...changes };
   // The device keeps copies of its files.
   forgetOutgoing(id);
   noteOutgoing(parcel.message);

@@ -21,6 +21,7 @@ import { beginTurn, isBusy, moveTurn, type Turn } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
 import type { Parcel, Sender } from './parcel';
 import {
+  addUploads,
   createChatFor,
   isEmpty,
   letLeave,
@@ -29,7 +30,7 @@ import {
   mintsChat,
   openStream,
   takeChoicesAlong,
-  uploadFiles,
+  uploadFor,
 } from './sendSteps';
 
 /** What the user is told when a step fails. */
@@ -94,11 +95,12 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   }
   try {
     if (isOver()) return false;
-    if (attachments.length > 0 && !isUploaded) await uploadFiles(chat, way);
+    const uploads = attachments.length > 0 && !isUploaded && (await uploadFor(chat, way));
     if (isOver()) return false;
     reportFailure = FAILURES.other;
 
     leave();
+    if (uploads) addUploads(parcel, uploads);
     if (isEmpty(parcel)) {
       takeBack();
       preparation.finish('cancelled');
