@@ -9,7 +9,7 @@ import { expect, expectAccessible, test } from '../test';
 async function chooseContext(page: Page, name: string) {
   await chooseTool(page, 'Context');
   await toolsSheet(page).getByRole('checkbox', { name }).click();
-  await toolsSheet(page).getByRole('button', { name: 'Close' }).click();
+  await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
   await expect(toolsSheet(page)).toBeHidden();
 }
 

@@ -68,7 +68,8 @@ export default [
       await composerField(page).fill(text);
       await chooseTool(page, 'Context');
       await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
-      await toolsSheet(page).getByRole('button', { name: 'Close' }).click();
+      await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
+      await toolsSheet(page).waitFor({ state: 'hidden' });
       await chooseTool(page, 'Attach files');
       await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
       await topButton(page, 'Remove attachment').waitFor();
