@@ -1,8 +1,8 @@
 /** Readers for addresses from outside. None of them fails: what can't be read gives null. */
 
-export function parseUrl(text: unknown): URL | null {
+export function parseUrl(text: unknown, base?: string): URL | null {
   try {
-    return typeof text === 'string' ? new URL(text) : null;
+    return typeof text === 'string' ? new URL(text, base) : null;
   } catch {
     return null;
   }

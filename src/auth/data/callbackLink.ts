@@ -1,3 +1,5 @@
+import { parseUrl } from '@/services/urls';
+
 /** What a provider's redirect carries, by name. */
 export type AuthCallbackParams = Partial<Record<string, string>>;
 
@@ -5,9 +7,9 @@ const RESULTS = ['access_token', 'refresh_token', 'code', 'error', 'error_descri
 
 /** The parameters of a redirect to `redirectUrl` that ends a sign-in; null for any other link. */
 export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCallbackParams | null {
-  if (!URL.canParse(url) || !URL.canParse(redirectUrl)) return null;
-  const link = new URL(url);
-  const target = new URL(redirectUrl);
+  const link = parseUrl(url);
+  const target = parseUrl(redirectUrl);
+  if (!link || !target) return null;
   const isRedirect =
     link.protocol === target.protocol &&
     link.host === target.host &&

@@ -1,6 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { parseUrl } from '@/services/urls';
 
 /** One file of a project that an agent turn delivered. */
 export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; mime: string; bytes: number };
@@ -29,8 +30,8 @@ export function projectFromAttachments(
 ): 'none' | 'unclear' | { id: string } {
   const named = attachments.flatMap(({ url }) => {
     // Only the path counts, so it doesn't matter where a relative address leads.
-    const address = url && URL.canParse(url, 'https://base.invalid') && new URL(url, 'https://base.invalid');
-    if (!address || address.pathname !== `/api/chats/${chatId}/project`) return [];
+    const address = url ? parseUrl(url, 'https://base.invalid') : null;
+    if (address?.pathname !== `/api/chats/${chatId}/project`) return [];
     return [address.searchParams.get('project') ?? chatId];
   });
   const [id, ...others] = new Set(named);

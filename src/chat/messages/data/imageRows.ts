@@ -1,4 +1,5 @@
 import { settings } from '@/services/settings';
+import { parseUrl } from '@/services/urls';
 import { isSvgUrl } from './imageFiles';
 
 /** Two to a row, each with its place in the list. */
@@ -16,8 +17,8 @@ export function getPreviewImageUrl(
   height: number | null,
   quality: number,
 ): string | null {
-  if (!URL.canParse(url)) return null;
-  const preview = new URL(url);
+  const preview = parseUrl(url);
+  if (!preview) return null;
   const isStored =
     preview.hostname.endsWith(`.${settings.storageDomain}`) && preview.pathname.startsWith(STORED);
   if (!isStored || isSvgUrl(preview.pathname)) return null;

@@ -1,6 +1,7 @@
 import type { PlanStepClarification } from '@/chat/data/markers/planQuestions';
 import { type CitationRecord, extractDomain } from '@/chat/messages/data/citations';
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
+import { parseUrl } from '@/services/urls';
 import { ifList, ifRecord, textOf, withTexts } from '../planDocument';
 import type { PlanVerificationReport } from '../steps/verification';
 import { mapPlanErrorToUserMessage } from './planErrors';
@@ -121,7 +122,7 @@ const readCitations = (key: string, sources: unknown): CitationRecord[] =>
       title: title || url,
       url,
       snippet: content,
-      domain: URL.canParse(url) ? extractDomain(url) : '',
+      domain: parseUrl(url) ? extractDomain(url) : '',
     }),
   );
 

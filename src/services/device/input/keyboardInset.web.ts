@@ -1,4 +1,4 @@
 import { useSharedValue } from 'react-native-reanimated';
 
-/** A browser makes room for its keyboard itself. */
+/** `KeyboardWatch` makes room for a browser’s keyboard. */
 export const useKeyboardInset = () => useSharedValue(0);

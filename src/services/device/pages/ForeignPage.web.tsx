@@ -1,10 +1,10 @@
 import { View } from 'react-native';
+import { parseUrl } from '@/services/urls';
 import type { ForeignPageProps } from './ForeignPage.types';
 
 export const canShowForeignPages = true;
 
-const isOurs = (url: string) =>
-  URL.canParse(url, location.href) && new URL(url, location.href).origin === location.origin;
+const isOurs = (url: string) => parseUrl(url, location.href)?.origin === location.origin;
 
 export const ForeignPage = ({ url, title, onLoad, style }: ForeignPageProps) => (
   <View style={style}>

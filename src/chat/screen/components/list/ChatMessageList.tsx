@@ -5,9 +5,9 @@ import { createListEnd } from '@/chat/screen/stores/list/listEnd';
 import { createQuestionViewport } from '@/chat/screen/stores/list/questionViewport';
 import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow';
 import { useStore } from '@/services/createStore';
+import { useHeldPlace } from '@/services/device/screen/heldPlace';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from '@/ui/column';
-import { noAnchor } from './noAnchor';
 import { pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
@@ -34,7 +34,7 @@ type ChatMessageListProps = {
  *
  * Rows stand in the page one after the other, so that a browser finds, selects and reads them in order.
  * What is drawn above the screen for the first time would push its content down: phones hold that in
- * place by `maintainVisibleContentPosition`, browsers do it by themselves.
+ * place by `maintainVisibleContentPosition`, browsers by `useHeldPlace`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
   const { messages, renderMessageRow, header, footer, topInset, questionRequestId, sentId, readsOlder } =
@@ -50,6 +50,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const scrollToEnd = (animated = false) => scroller.current?.scrollToEnd({ animated });
   const drawRows = () => rows.update(ids, listEnd.getView());
 
+  useHeldPlace(scroller);
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.letGo();
@@ -68,9 +69,6 @@ export function ChatMessageList(props: ChatMessageListProps) {
   function followScroll({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     const { height } = layoutMeasurement;
     listEnd.scrolled({ toStart: contentOffset.y, height, contentHeight: contentSize.height });
-    const { toStart, toEnd } = listEnd.getView();
-    // At the very top a browser holds nothing in place.
-    if (toStart === 0 && toEnd > 1) scroller.current?.scrollTo({ y: 1, animated: false });
     drawRows();
   }
 
@@ -117,7 +115,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         onContentSizeChange={(_, height) => followContent(height)}
         onLayout={({ nativeEvent }) => stayAtEnd({ height: nativeEvent.layout.height })}
       >
-        <View style={noAnchor}>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
+        <View>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
         {messages.slice(first, end).map((message) => (
           <View
             key={message.id}
