@@ -86,6 +86,28 @@ test('a long conversation opens at its end, and its past joins without moving wh
   await expect(page.getByRole('button', { name: 'Scroll to bottom' })).toBeHidden();
 });
 
+test('what is read stays in place while the rows above it are drawn for the first time', async ({
+  page,
+  open,
+}) => {
+  await openNewestChat(page, await open('/', { history: { messages: 60 } }));
+  await expect.poll(() => toEnd(page)).toBeLessThan(2);
+  const moves = await conversation(page).evaluate(async (list) => {
+    const found: number[] = [];
+    while (list.scrollTop > 300) {
+      const read = document.elementFromPoint(150, 450);
+      const topOf = () => Math.round(read?.getBoundingClientRect().top ?? Number.NaN);
+      const before = topOf();
+      list.scrollBy(0, -200);
+      for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);
+      found.push(topOf() - before);
+    }
+    return found;
+  });
+  expect(moves.length).toBeGreaterThan(20);
+  expect(moves.filter((move) => Math.abs(move - 200) > 2)).toEqual([]);
+});
+
 test('a reply is followed as it comes in, also while the user types, until they scroll up', async ({
   page,
   open,

@@ -28,6 +28,7 @@ const allowed = [
 ];
 
 const SILENT = 'src/chat/components/o.tsx';
+const LACKING = 'src/chat/data/q.ts';
 
 const UNANSWERED = 'src/chat/data/p.ts';
 const changes = {
@@ -64,6 +65,11 @@ test('the linter holds the rules, and each message names the remedy', () => {
   );
 
   writeFileSync(
+    path.join(project, LACKING),
+    'export const isAddress = (text: string) => URL.canParse(text);\n',
+  );
+
+  writeFileSync(
     path.join(project, UNANSWERED),
     [...changes.refused, ...changes.allowed].map((call) => `${call};\n`).join(''),
   );
@@ -82,6 +88,7 @@ test('the linter holds the rules, and each message names the remedy', () => {
     [
       ...forbidden,
       [SILENT, '', 'Phones say nothing for this'],
+      [LACKING, '', 'older iPhones'],
       ...changes.refused.map(() => [UNANSWERED, '', 'Its answer may get lost']),
     ]
       .map(([file, , message]) => [file, expect.stringContaining(message ?? '')])

@@ -6,6 +6,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { Announcement, readText } from './Announcement';
 import { textLinkProps } from './platformPress';
+import { separateTexts } from './TextRun';
 import { type Typography, typeset } from './typography';
 
 export type TextProps = ComponentPropsWithRef<typeof NativeText> &
@@ -67,7 +68,7 @@ export function Text({
       style={align ? { ...set, textAlign: sides[align] } : set}
     >
       {typeof children === 'object' ? (
-        <IsInsideText value>{children}</IsInsideText>
+        <IsInsideText value>{separateTexts(children)}</IsInsideText>
       ) : (
         withoutUnseen(children, text.numberOfLines)
       )}

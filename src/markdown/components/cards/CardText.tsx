@@ -1,6 +1,7 @@
 import type { TextStyle } from 'react-native';
 import { hasClass, isBlank, withoutIndentation } from '@/markdown/data/cards/cardText';
 import type { CardElement, CardNode } from '@/markdown/data/cards/parseNativeCard';
+import { TextRun } from '@/ui/controls/TextRun';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { CardLook } from './cardLook';
 import { UnderlinedLink } from './UnderlinedLink';
@@ -28,7 +29,8 @@ export function CardText({ nodes, href, place }: CardTextProps) {
 
 function Words({ nodes, place }: { nodes: CardNode[]; place: CardPlace }) {
   return nodes.map((node, index) => {
-    if ('text' in node) return node.text;
+    // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
+    if ('text' in node) return <TextRun key={index}>{node.text}</TextRun>;
     if (hasClass(node, 'mt-icon')) return null;
     const { text } = place.look.of(node, place);
     return (
@@ -41,8 +43,8 @@ function Words({ nodes, place }: { nodes: CardNode[]; place: CardPlace }) {
 }
 
 function Phrase({ node, place }: { node: CardElement; place: CardPlace }) {
-  if (hasClass(node, 'mt-bar')) return `${node.percent ?? 0}%`;
-  if (node.tag === 'br') return '\n';
+  if (hasClass(node, 'mt-bar')) return <TextRun>{`${node.percent ?? 0}%`}</TextRun>;
+  if (node.tag === 'br') return <TextRun>{'\n'}</TextRun>;
   const words = <Words nodes={node.children} place={place} />;
   return node.href ? <UnderlinedLink href={node.href}>{words}</UnderlinedLink> : words;
 }

@@ -45,7 +45,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const left = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (
-    <TextColumn>
+    <TextColumn isCode>
       {pieces.slice(left).map((piece, index, shown) => (
         <HighlightedText
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.
@@ -86,14 +86,24 @@ const HighlightedText = memo(function HighlightedText({ code, tail, language, ..
   return (
     <View>
       <UnthemedText style={[styles.code, { color: look.foregroundColor }]}>
-        {root ? draw(root.children, getCodeTheme(look.themeName, look.colorMode)) : code}
-        {tail}
+        {root ? (
+          <Coloured nodes={root.children} theme={getCodeTheme(look.themeName, look.colorMode)} tail={tail} />
+        ) : (
+          code + tail
+        )}
       </UnthemedText>
     </View>
   );
 });
 
 type CodeNode = NonNullable<ReturnType<typeof highlight>>['children'][number];
+
+const Coloured = ({ nodes, theme, tail }: { nodes: CodeNode[]; theme: CodeTheme; tail: string }) => (
+  <>
+    {draw(nodes, theme)}
+    {tail}
+  </>
+);
 
 const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
   nodes.map((node, index) => {

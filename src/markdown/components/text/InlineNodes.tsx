@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { TextRun } from '@/ui/controls/TextRun';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useMarkdown } from '../MarkdownContext';
 import { MathRendererInner } from '../MathRenderer';
@@ -16,8 +17,8 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   strong: (props) => <Marked {...props} mark="strong" />,
   em: (props) => <Marked {...props} mark="em" />,
   s: (props) => <Marked {...props} mark="s" />,
-  softbreak: () => '\n',
-  hardbreak: () => '\n',
+  softbreak: LineBreak,
+  hardbreak: LineBreak,
   link: Link,
   image: ({ node }) => <LinkText href={node.attributes.href}>{node.content}</LinkText>,
   citation: Citation,
@@ -30,8 +31,16 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
   const { drawings } = useMarkdown();
   return nodes.map((node) => {
     const Part = drawings?.[node.type] ?? parts[node.type];
-    return Part ? <Part key={node.key} node={node} place={place} /> : node.content;
+    return Part ? (
+      <Part key={node.key} node={node} place={place} />
+    ) : (
+      <TextRun key={node.key}>{node.content}</TextRun>
+    );
   });
+}
+
+function LineBreak() {
+  return <TextRun>{'\n'}</TextRun>;
 }
 
 function Marked({ node, place, mark }: PartProps & { mark: 'strong' | 'em' | 's' }) {
@@ -54,11 +63,11 @@ function Link({ node, place }: PartProps) {
 /** The numbers of sources, each of which opens its own. */
 function Citation({ node: { content, numbers = [] } }: PartProps) {
   const { styles, hasSources, openSource } = useMarkdown();
-  if (!hasSources) return content;
+  if (!hasSources) return <TextRun>{content}</TextRun>;
   return numbers.map((number, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: a number may stand there twice.
     <Fragment key={index}>
-      {index > 0 && ', '}
+      {index > 0 && <TextRun>{', '}</TextRun>}
       <UnthemedText accessibilityRole="link" style={styles.citation} onPress={() => openSource(number)}>
         {number}
       </UnthemedText>

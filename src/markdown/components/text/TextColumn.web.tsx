@@ -1,9 +1,11 @@
-import type { PropsWithChildren } from 'react';
+import type { TextColumnProps } from './TextColumn.types';
 
 /**
  * A view is a flexible column, and browsers lay out everything in such a column again as soon as its
  * height changes. For a long text that takes longer than all the rest.
  */
-export const TextColumn = ({ role, children }: PropsWithChildren<{ role?: 'list' }>) => (
-  <div role={role}>{children}</div>
+export const TextColumn = ({ role, isCode, children }: TextColumnProps) => (
+  <div role={role} translate={isCode ? 'no' : undefined}>
+    {children}
+  </div>
 );

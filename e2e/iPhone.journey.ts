@@ -1,0 +1,54 @@
+import type { Locator, Page } from '@playwright/test';
+import { composerField, toolsSheet } from './support/composer';
+import { expect, test } from './test';
+
+const SAFARI =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.5 Mobile/15E148 Safari/604.1';
+
+test.use({ userAgent: SAFARI });
+
+/** An iPhone's keyboard lies over the page, and pushes it up: only this part of it is to be seen. */
+async function showOnly(page: Page, seen: { top: number; bottom: number }) {
+  await page.evaluate(({ top, bottom }) => {
+    const view = window.visualViewport as VisualViewport;
+    Object.assign(view, { height: bottom - top, pageTop: top, offsetTop: top });
+    view.dispatchEvent(new Event('resize'));
+  }, seen);
+  return async (...parts: Locator[]) => {
+    for (const part of parts)
+      await expect(async () => {
+        const box = await part.boundingBox();
+        expect(box?.y).toBeGreaterThanOrEqual(seen.top);
+        expect((box?.y ?? 0) + (box?.height ?? 0)).toBeLessThanOrEqual(seen.bottom);
+      }).toPass();
+  };
+}
+
+test('the keyboard covers nothing of a screen or a sheet, and small fields don’t zoom the page', async ({
+  page,
+  open,
+  look,
+}) => {
+  await page.addInitScript(() => {
+    const view = { height: innerHeight, width: innerWidth, scale: 1, pageTop: 0, offsetTop: 0 };
+    Object.defineProperty(window, 'visualViewport', { value: Object.assign(new EventTarget(), view) });
+  });
+  await open();
+  const viewport = page.locator('meta[name="viewport"]');
+  await expect(viewport).toHaveAttribute('content', /maximum-scale=1$/);
+  // There people can pinch all the same, which axe-core doesn't know.
+  await viewport.evaluate((meta) => meta.removeAttribute('content'));
+
+  const header = page.getByRole('button', { name: 'All chats', exact: true });
+  await composerField(page).focus();
+  const expectSeen = await showOnly(page, { top: 180, bottom: 760 });
+  await expectSeen(header, composerField(page));
+  await look('keyboard');
+
+  await page.getByRole('button', { name: 'Tools', exact: true }).click();
+  await expectSeen(toolsSheet(page));
+  await page.keyboard.press('Escape');
+  const expectAll = await showOnly(page, { top: 0, bottom: 915 });
+  await expectAll(header);
+  await expect.poll(async () => (await composerField(page).boundingBox())?.y).toBeGreaterThan(760);
+});

@@ -1,0 +1,29 @@
+import type { Page } from '@playwright/test';
+
+/** From the next page on, as a browser does that translates it: each text moves into elements of the browser's own. */
+export const translatePages = (page: Page) =>
+  page.addInitScript(() => {
+    function move(text: Text) {
+      const place = text.parentElement;
+      if (
+        !text.data.trim() ||
+        !place ||
+        place.closest('script, style, title, textarea, [translate="no"], font')
+      )
+        return;
+      const outer = document.createElement('font');
+      text.replaceWith(outer);
+      outer.appendChild(document.createElement('font')).textContent = text.data;
+    }
+    function translate(node: Node) {
+      if (node instanceof Text) return move(node);
+      const texts = document.createTreeWalker(node, NodeFilter.SHOW_TEXT);
+      const found: Text[] = [];
+      while (texts.nextNode()) found.push(texts.currentNode as Text);
+      found.forEach(move);
+    }
+    new MutationObserver((changes) => {
+      for (const { type, target, addedNodes } of changes)
+        for (const node of type === 'characterData' ? [target] : addedNodes) translate(node);
+    }).observe(document, { childList: true, characterData: true, subtree: true });
+  });
