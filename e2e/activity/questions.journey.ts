@@ -268,7 +268,8 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
     /^Well: Book the morning ferry to Skerry\. we are two/,
   );
   await look('dictating an answer');
-  await press(page, 'Stop recording');
+  // The last words find their answer when another question is on show.
+  await press(page, 'Next', 'Back');
   await expect(field(page, 'Your answer')).toHaveValue(/We are two adults and a dog\.$/);
   await press(page, 'Cancel custom answer', 'Next', 'Next', 'Next', 'Next', 'Next');
 
@@ -276,11 +277,14 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
     .getByRole('group', { name: /^Which picture/ })
     .getByRole('button')
     .click();
-  await press(page, 'Review answers', 'Book the outing');
+  await press(page, 'Review answers', 'Add a note', 'Record voice message');
+  await expect(field(page, 'Additional instructions')).toHaveValue(/adults and$/);
+  await press(page, 'Book the outing');
   await expectNoted(page, [
     'boat: The ferry',
     'food: Buns',
     'cover: harbour-at-dusk.jpg',
+    'note: Book the morning ferry to Skerry. We are two adults and a dog.',
     'received harbour-at-dusk.jpg',
   ]);
 });

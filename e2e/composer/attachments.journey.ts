@@ -55,6 +55,24 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await expect(attached(page)).toHaveCount(0);
 });
 
+test('a suggestion that is pressed while a file is on its way stays for later', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await send(page, 'Explain the tides');
+  const suggestion = page.getByRole('button', { name: 'Think about the two lighthouses' });
+  await suggestion.waitFor();
+  await pick(page, 'Document', csv('boats.csv'));
+  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments/upload', delay: 8000 });
+  await send(page, 'Here');
+  await suggestion.click();
+  await page.waitForTimeout(500);
+  await expect(suggestion).toBeVisible();
+  await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
+});
+
 test('a photo is known by its bytes, and no more than five files are taken', async ({ page, open, look }) => {
   await open();
   // Chromium has no decoder for the second.

@@ -155,3 +155,12 @@ test('a rewrite and a send wait for what is recorded as a file, and don’t go w
   await expect(composerField(page)).toHaveValue(`Again: ${HEARD}`);
   expect((await sendAndRead(page)).message).toBe(`Again: ${HEARD}`);
 });
+
+test('a recipe is built of all that was said', async ({ page, open }) => {
+  await open('/recipe/edit/new');
+  await record(page).click();
+  await expect(page.getByRole('textbox', { name: 'Prompt' })).toHaveValue(/adults and$/);
+  const build = page.waitForRequest('**/api/recipes/optimize');
+  await page.getByRole('button', { name: 'Build', exact: true }).click();
+  expect((await build).postData()).toContain(HEARD);
+});

@@ -63,6 +63,8 @@ export type Action = {
   chat?: (scene: Scene) => string;
   /** The home screen can't be reached before it is done. */
   isBeforeHome?: true;
+  /** It can't be begun while a reply is being written. */
+  isClosedToReplies?: true;
   /** Interruptions that it failed at once: `npm test` repeats them. */
   failedOnce?: InterruptionName[];
 };

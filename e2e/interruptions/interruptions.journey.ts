@@ -15,6 +15,7 @@ for (const action of actions) {
     if (!runsAll && !action.failedOnce?.includes(name)) continue;
     if (name === 'somebody else' && !action.somebodyElse) continue;
     if (name === 'deleted elsewhere' && !action.thing) continue;
+    if (action.isClosedToReplies && name === 'another reply') continue;
     if (action.isBeforeHome && NEED_HOME.includes(name)) continue;
 
     test(`${action.name}: ${name}`, async ({ page, prepare }) => {

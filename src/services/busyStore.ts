@@ -45,6 +45,7 @@ export function releaseBusy(source: string) {
 const FLAGS: Record<UnsentKind, keyof OtaBusyState> = {
   call: 'voiceActive',
   canvas: 'composing',
+  dictation: 'recording',
   form: 'composing',
   message: 'composing',
   plan: 'composing',

@@ -7,6 +7,7 @@ export const getUnsentWorkCopy = defineCopy('unsentWork', {
   kinds: {
     call: 'What was said in a voice call',
     canvas: 'Text in the canvas',
+    dictation: 'What you have just dictated',
     form: 'Something you wrote or chose',
     message: 'A message that wasn’t sent',
     plan: 'Your changes to a plan',

@@ -3,7 +3,8 @@ import { createStore } from './createStore';
 import { holdPage } from './device/navigation/pageHold';
 import { onUserChange, signedInUserId } from './session/userChange';
 
-export type UnsentKind = 'call' | 'canvas' | 'form' | 'message' | 'plan' | 'recording' | 'upload';
+export type UnsentKind =
+  'call' | 'canvas' | 'dictation' | 'form' | 'message' | 'plan' | 'recording' | 'upload';
 
 /** What a user has said, written or chosen, and the service doesn't have yet. */
 export type UnsentWork = {

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { chooseTool, composerField, sendButton, toolsSheet } from '../../support/composer';
 import { pickFiles } from '../../support/contexts';
@@ -43,6 +43,25 @@ export default [
     send: ({ page }) => sendButton(page).click(),
     request: 'POST /api/chat/harness',
     count: rows('messages?role=eq.user'),
+  },
+  {
+    name: 'a spoken message',
+    open: ({ page }) => followLink(page, '/'),
+    async write({ page, text }) {
+      await composerField(page).fill(text);
+      await topButton(page, 'Record voice message').click();
+      // The user goes on speaking, whatever comes.
+      await expect(composerField(page)).toHaveValue(/two adults and$/);
+    },
+    async send({ page }) {
+      // Offline, the last words wait for their user's answer.
+      const again = topButton(page, 'Try again');
+      if (await again.isVisible()) await again.click();
+      await sendButton(page).click();
+    },
+    request: 'POST /api/chat/harness',
+    count: rows('messages?role=eq.user&content=like.*two adults and*'),
+    isClosedToReplies: true,
   },
   {
     ...inChat,

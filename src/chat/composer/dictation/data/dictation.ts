@@ -9,8 +9,9 @@ import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
 import { lazyModule } from '@/services/lazyModule';
-import { onUserChange } from '@/services/session/userChange';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
+import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { createDictationMerge } from './dictationText';
 
@@ -88,6 +89,12 @@ type Speaker = { end: () => Promise<boolean>; cancel: () => Promise<void> };
 const speakers = new Set<Speaker>();
 onUserChange(() => speakers.forEach(({ cancel }) => void cancel()));
 
+function noteSpeaker(speaker: Speaker, isThere: boolean) {
+  speakers[isThere ? 'add' : 'delete'](speaker);
+  const work = { kind: 'dictation' as const, owner: signedInUserId(), state: 'unkept' as const };
+  tellUnsent('dictation', speakers.size > 0 ? [work] : []);
+}
+
 /**
  * For whoever acts on a text that may be spoken into just now: ends that, and tells whether all of it stands there.
  * If not, the user is being asked about the rest, and nothing should happen without it. Undefined when nobody speaks.
@@ -114,7 +121,7 @@ export function createDictation(input: Input) {
     if (!own) return;
     const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
     take = null;
-    speakers.delete(speaker);
+    noteSpeaker(speaker, false);
     own.lifetime.abort();
     own.writer.drop();
     status.set('idle');
@@ -204,7 +211,7 @@ export function createDictation(input: Input) {
     if (take) return;
     const own: Take = { lifetime: new AbortController(), writer: createWriter(input) };
     take = own;
-    speakers.add(speaker);
+    noteSpeaker(speaker, true);
     // Nobody's voice goes to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
     // Still idle: Android's question sends the app to the background, which would stop a start.
