@@ -73,11 +73,9 @@ test('what is opened offline says that it can’t be, and doesn’t spring open 
   const notice = page.getByRole('dialog', { name: 'Something went wrong' });
   await button(notice, 'OK').click();
   await openTab(page, 'Live Data');
-  const retry = button(page, 'Try again');
-  await expect(retry).toBeVisible();
+  await expect(button(page, 'Try again')).toBeVisible();
 
   await context.setOffline(false);
-  await retry.click();
   await expect(page.getByText('No live sources yet.')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
   await button(page, 'Manage sharing').click();

@@ -7,13 +7,15 @@ function fetchScript(address) {
     const arrival = new Promise((resolve, reject) => {
       const script = document.createElement('script');
       script.src = address;
-      script.onload = resolve;
-      script.onerror = () => {
+      const fail = () => {
         fetched.delete(address);
         script.remove();
         // As the bundler names it during development.
         reject(Object.assign(new Error(`${address} did not arrive.`), { name: 'AsyncRequireError' }));
       };
+      // Some hosts answer for a script that they no longer have with the app's page.
+      script.onload = () => (script.isWhole ? resolve() : fail());
+      script.onerror = fail;
       document.head.append(script);
     });
     fetched.set(address, arrival);

@@ -5,6 +5,8 @@ const { planScripts } = require('./planScripts');
 
 const LEFT_TO_EXPO = 'The scripts are split as Expo does it, and the app opens more slowly.';
 const FOLDER = '_expo/static/js/web';
+/** For importLater.js, which else would take whatever a host answers for the script. */
+const AT_ITS_END = 'document.currentScript.isWhole=!0;';
 const IMPORT_LATER = require.resolve('./importLater.js');
 /** What the login screen loads: it waits for nothing of the home screen's. */
 const LOGIN = ['src/auth/components/SignInStep.tsx', 'src/auth/components/scene/FlightScene.tsx'];
@@ -115,7 +117,8 @@ function split(whole, entry, graph, idOf, { home, login }) {
   const others = later.map(({ parts, modules: ids }, index) => {
     for (const part of parts) byPart[part] = [...(byPart[part] ?? []), index];
     const users = [...parts].map((part) => path.parse(modules.get(part).file).name);
-    return { ...script(users.length === 1 ? users[0].replace(/\W/g, '') : 'shared', ids), users };
+    const label = users.length === 1 ? users[0].replace(/\W/g, '') : 'shared';
+    return { ...script(label, ids, (code) => `${code}\n${AT_ITS_END}`), users };
   });
   const index = { folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart };
   const homeScripts = [...new Set(home.flatMap((part) => byPart[part] ?? []))];

@@ -6,10 +6,12 @@ import { NotificationProvider } from '@/notifications/components/NotificationPro
 import { unregisterStoredNotificationDevice } from '@/notifications/data/notificationDevice';
 import { KeyboardWatch } from '@/services/device/input/KeyboardWatch';
 import { crashReporter } from '@/services/device/system/crashReporter';
+import { missedByOutdated } from '@/services/lazyModule';
 import { QueryProvider } from '@/services/QueryProvider';
 import { AuthProvider } from '@/services/session/AuthProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
+import { offerNewVersion } from '@/ui/newVersion';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { AppFontsProvider } from './AppFontsProvider';
 import { CallElsewhere } from './CallElsewhere';
@@ -24,6 +26,7 @@ import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 function RootLayout() {
   const navigation = useNavigationContainerRef();
   useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);
+  useEffect(() => missedByOutdated.on(offerNewVersion), []);
 
   return (
     <GestureRoot style={{ flex: 1, backgroundColor: '#0C0A09' }}>

@@ -1,6 +1,7 @@
 import { useIosUiCopy } from '@/i18n/uiText';
 import { Waiting } from '@/ui/lazyPanel';
 import { lazyPart } from '@/ui/lazyPart';
+import { useMissingCode } from '@/ui/newVersion';
 import { SurfaceFailure } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 import { shellTexts } from './shellTexts.copy';
@@ -13,7 +14,6 @@ export const lazyScreen = <Module, Name extends keyof Module>(
 
 function Missing({ onRetry }: { onRetry: () => void }) {
   const ui = useIosUiCopy(shellTexts);
-  return (
-    <SurfaceFailure title={ui('Couldn’t load this page')} leaves="back" onLeave={goBack} onRetry={onRetry} />
-  );
+  const missing = useMissingCode(onRetry, ui('Couldn’t load this page'));
+  return <SurfaceFailure {...missing} leaves="back" onLeave={goBack} />;
 }

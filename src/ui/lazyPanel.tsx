@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { getSafeErrorCopy } from '@/i18n/safeError.copy';
-import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from './controls/ActivityIndicator';
 import { ErrorState } from './ErrorState';
 import { useHasLasted } from './hooks/useHasLasted';
 import { lazyPart } from './lazyPart';
+import { useMissingCode } from './newVersion';
 
 const SPINNER_DELAY_MS = 400;
 
@@ -33,8 +32,7 @@ export function Waiting() {
 type MissingProps = { onRetry: () => void };
 
 function MissingPanel({ onRetry, style }: MissingProps & { style?: ViewStyle }) {
-  const { title, retry } = useCopy(getSafeErrorCopy);
-  return <ErrorState title={title} retryLabel={retry} onRetry={onRetry} style={style} />;
+  return <ErrorState {...useMissingCode(onRetry)} style={style} />;
 }
 
 const MissingRow = ({ onRetry }: MissingProps) => <MissingPanel onRetry={onRetry} style={styles.row} />;

@@ -1,8 +1,19 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Component, type ComponentType, type PropsWithChildren, useState } from 'react';
 import { View } from 'react-native';
-import { registerHost } from '@/services/alerts';
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { reloadPage } from '@/services/device/navigation/pageHold';
+import { hasNewerBuild, onLineBack } from '@/services/device/network/hostedCode';
+import { isOutdated } from '@/services/lazyModule';
+import { noteSignedInUser } from '@/services/session/userChange';
+import { tellUnsent } from '@/services/unsentWork';
 import { lazyPart, lazySheet } from './lazyPart';
+
+jest.mock('@/services/device/navigation/pageHold');
+jest.mock('@/services/device/network/hostedCode', () => ({
+  hasNewerBuild: jest.fn(async () => false),
+  onLineBack: jest.fn(() => () => {}),
+}));
 
 const Chart = ({ title }: { title: string }) => <View testID={title} />;
 const Sheet = ({ visible }: { visible: boolean; onClose?: () => void }) => (
@@ -51,6 +62,17 @@ test('a part is asked for while it is wanted, until the network lets it through'
   // Once there, it is drawn in the first frame.
   render(<LazyChart title="winds" />);
   expect(screen.getByTestId('winds')).toBeTruthy();
+});
+
+test('a part that stays away is asked for less and less often, and at once when the line is back', async () => {
+  const fetchCode = jest.fn(() => Promise.reject(offline));
+  const LazyChart = lazyPart<{ Chart: typeof Chart }, 'Chart'>(fetchCode, 'Chart');
+  render(<LazyChart title="tides" />);
+  await wait(10 * 60_000);
+  expect(fetchCode.mock.calls.length).toBeLessThan(20);
+  const before = fetchCode.mock.calls.length;
+  await act(async () => jest.mocked(onLineBack).mock.lastCall?.[0]());
+  expect(fetchCode).toHaveBeenCalledTimes(before + 1);
 });
 
 test('what stands in for a missing part can have it asked for at once', async () => {
@@ -118,4 +140,26 @@ test('a sheet is loaded when it first opens, and stays while it leaves', async (
   expect(screen.getByTestId('open')).toBeTruthy();
   screen.rerender(<LazySheet visible={false} onClose={close} />);
   expect(screen.getByTestId('leaving')).toBeTruthy();
+});
+
+test('a page that is outdated offers to load the new version, and names what that would lose', async () => {
+  const alerts: AlertRequest[] = [];
+  registerHost((alert) => alerts.push(alert));
+  jest.mocked(hasNewerBuild).mockResolvedValueOnce(true);
+  noteSignedInUser('u1');
+  tellUnsent('test', [{ kind: 'form', owner: 'u1', state: 'unkept' }]);
+  const LazySheet = lazySheet(async (): Promise<{ Sheet: typeof Sheet }> => Promise.reject(offline), 'Sheet');
+  render(<LazySheet visible onClose={() => {}} />);
+  await wait(0);
+
+  const [alert] = alerts;
+  expect([alert?.title, alert?.message]).toEqual([
+    'There is a new version',
+    'Not saved yet, and may be lost:\n• Something you wrote or chose',
+  ]);
+  expect(reloadPage).not.toHaveBeenCalled();
+  alert?.buttons?.find(({ text }) => text === 'Reload')?.onPress?.();
+  expect(reloadPage).toHaveBeenCalledTimes(1);
+  tellUnsent('test', []);
+  isOutdated.set(false);
 });

@@ -2,7 +2,8 @@ import { type ComponentType, createElement, useEffect, useEffectEvent, useState 
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';
-import { type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
+import { isOutdated, type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
+import { offerNewVersion } from './newVersion';
 
 type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props & object : never;
 
@@ -46,6 +47,7 @@ export function lazySheet<Module, Name extends keyof Module>(
 function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
   const tell = useEffectEvent(() => {
     onClose?.();
+    if (isOutdated.snapshot()) return offerNewVersion();
     const { title, description } = currentCopy(getSafeErrorCopy);
     showAlert(title, description);
   });
@@ -64,7 +66,11 @@ type PartProps<Props> = {
 
 function Part<Props extends object>({ part, props, Placeholder, Missing }: PartProps<Props>) {
   const [isMissing, setMissing] = useState(false);
-  const Loaded = useLazyModule(part, { onFailure: () => setMissing(true) });
+  const noteMissing = () => {
+    setMissing(true);
+    if (!isMissing && !Missing && isOutdated.snapshot()) offerNewVersion();
+  };
+  const Loaded = useLazyModule(part, { onFailure: noteMissing });
   if (!Loaded && isMissing && Missing) return <Missing {...props} onRetry={part.preload} />;
   const shown = Loaded ?? Placeholder;
   return shown ? createElement(shown, props) : null;

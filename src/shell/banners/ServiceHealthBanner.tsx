@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
-import { HealthCard } from './HealthCard';
+import { lazyPart } from '@/ui/lazyPart';
 import { healthSignature, isHealthBannerVisible, useServiceHealth } from './serviceHealth';
 
+const HealthCard = lazyPart(() => import('./HealthCard'), 'HealthCard');
 const HIDDEN_OFFSET = -100;
 
 /** Floats over the screens while features of the service are down or slow. */

@@ -31,10 +31,14 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
   );
 }
 
-type FailureProps = Required<Omit<Props, 'children'>> & { title?: string; onRetry: () => void };
+type FailureProps = Required<Omit<Props, 'children'>> & {
+  title?: string;
+  retryLabel?: string;
+  onRetry: () => void;
+};
 
 /** Without icons, which may be what failed. */
-export function SurfaceFailure({ title, leaves, onLeave, onRetry }: FailureProps) {
+export function SurfaceFailure({ title, retryLabel, leaves, onLeave, onRetry }: FailureProps) {
   const { t } = useLocalization();
   const { colors } = useTheme();
   const copy = useCopy(getSafeErrorCopy);
@@ -45,7 +49,7 @@ export function SurfaceFailure({ title, leaves, onLeave, onRetry }: FailureProps
       </Text>
       <View style={styles.buttons}>
         <Button variant="secondary" label={t(`actions.${leaves}`)} onPress={onLeave} />
-        <Button label={copy.retry} onPress={onRetry} />
+        <Button label={retryLabel ?? copy.retry} onPress={onRetry} />
       </View>
     </View>
   );

@@ -1,0 +1,3 @@
+/** Phones have all of the app's code from the start. */
+export const hasNewerBuild = async () => false;
+export const onLineBack = (_listener: () => void) => () => {};

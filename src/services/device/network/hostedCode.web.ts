@@ -1,0 +1,22 @@
+const ANSWER_WITHIN_MS = 5000;
+
+/** The scripts with which a page starts. Each build's have names of their own. */
+const startOf = (page: Document) =>
+  [...page.querySelectorAll('script[defer][src]')].map((script) => script.getAttribute('src'));
+
+/** Whether a reload would bring another build than the one that runs. Nobody's answer is no. */
+export async function hasNewerBuild() {
+  try {
+    const answer = await fetch('/', { cache: 'no-store', signal: AbortSignal.timeout(ANSWER_WITHIN_MS) });
+    if (!answer.ok) return false;
+    const newest = startOf(new DOMParser().parseFromString(await answer.text(), 'text/html'));
+    return newest.length > 0 && startOf(document).some((script) => !newest.includes(script));
+  } catch {
+    return false;
+  }
+}
+
+export function onLineBack(listener: () => void) {
+  window.addEventListener('online', listener);
+  return () => window.removeEventListener('online', listener);
+}
