@@ -7,6 +7,10 @@ const SAFARI =
 
 test.use({ userAgent: SAFARI });
 
+const viewport = (page: Page) => page.locator('meta[name="viewport"]');
+// An iPhone lets people pinch all the same, which axe-core doesn't know.
+test.afterEach(({ page }) => viewport(page).evaluate((meta) => meta.removeAttribute('content')));
+
 /** An iPhone's keyboard lies over the page, and pushes it up: only this part of it is to be seen. */
 async function showOnly(page: Page, seen: { top: number; bottom: number }) {
   await page.evaluate(({ top, bottom }) => {
@@ -34,10 +38,7 @@ test('the keyboard covers nothing of a screen or a sheet, and small fields donâ€
     Object.defineProperty(window, 'visualViewport', { value: Object.assign(new EventTarget(), view) });
   });
   await open();
-  const viewport = page.locator('meta[name="viewport"]');
-  await expect(viewport).toHaveAttribute('content', /maximum-scale=1$/);
-  // There people can pinch all the same, which axe-core doesn't know.
-  await viewport.evaluate((meta) => meta.removeAttribute('content'));
+  await expect(viewport(page)).toHaveAttribute('content', /maximum-scale=1$/);
 
   const header = page.getByRole('button', { name: 'All chats', exact: true });
   await composerField(page).focus();
@@ -51,4 +52,18 @@ test('the keyboard covers nothing of a screen or a sheet, and small fields donâ€
   const expectAll = await showOnly(page, { top: 0, bottom: 915 });
   await expectAll(header);
   await expect.poll(async () => (await composerField(page).boundingBox())?.y).toBeGreaterThan(760);
+});
+
+test('a PDF, of which only the first page shows here, can be had whole', async ({ page, open }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(Navigator.prototype, 'pdfViewerEnabled', { value: true }),
+  );
+  await open('/projects', { contexts: true });
+  await page.getByRole('button', { name: /^Harbour festival/ }).click();
+  await page.getByRole('tab', { name: 'Documents' }).click();
+  await page.getByRole('button', { name: 'Permit.pdf' }).first().click();
+  await expect(page.locator('iframe[title="Permit.pdf"]')).toBeVisible();
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Open in browser' }).click();
+  expect((await download).suggestedFilename()).toBe('Permit.pdf');
 });

@@ -47,6 +47,11 @@ for (const { scene, fault } of [
     await page.keyboard.press('End');
     await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:(\d\d) \/ 0:\1$/);
 
+    // A tap as an iPhone tells of it, whose own control stays where it was.
+    const tap = { pointerId: 1, button: 0, clientX: (await seekBar.boundingBox())?.x };
+    for (const type of ['pointerdown', 'pointerup']) await seekBar.dispatchEvent(type, tap);
+    await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:0[0-4] /);
+
     // No token stands in any address.
     const addresses = await page.evaluate(() =>
       [...document.querySelectorAll('[src]')].map((element) => element.getAttribute('src')),

@@ -8,7 +8,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { deleteDownload, downloadFile } from '@/services/device/files/downloads';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
-import { PdfView } from '@/services/device/pages/PdfView';
+import { PdfView, showsAllPages } from '@/services/device/pages/PdfView';
 import { StaticPage } from '@/services/device/pages/StaticPage';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { mediaDownloadSource } from '@/services/links/links';
@@ -114,19 +114,23 @@ export function PdfPreview({ url, name, links }: { url: string; name: string; li
   const { text } = useCopy(getContextDetailCopy);
   const [hasFailed, setFailed] = useState(false);
 
-  if (!hasFailed)
-    return <DownloadedPdf url={url} name={name} onLink={links.open} onFailure={() => setFailed(true)} />;
   return (
     <>
-      <ErrorState variant="screen" title={text('preview.failedPdf')} onRetry={() => setFailed(false)} />
-      <Button
-        variant="secondary"
-        icon={ExternalLink}
-        label={text('preview.openBrowser')}
-        busy={links.pending}
-        onPress={() => links.open(url)}
-        style={styles.modes}
-      />
+      {hasFailed ? (
+        <ErrorState variant="screen" title={text('preview.failedPdf')} onRetry={() => setFailed(false)} />
+      ) : (
+        <DownloadedPdf url={url} name={name} onLink={links.open} onFailure={() => setFailed(true)} />
+      )}
+      {hasFailed || !showsAllPages ? (
+        <Button
+          variant="secondary"
+          icon={ExternalLink}
+          label={text('preview.openBrowser')}
+          busy={links.pending}
+          onPress={() => links.open(url)}
+          style={styles.modes}
+        />
+      ) : null}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef } from 'react';
+import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
 import { View } from 'react-native';
 import type { SeekSliderProps } from './SeekSlider.types';
 
@@ -13,10 +13,33 @@ const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string
   End: Number.POSITIVE_INFINITY,
 });
 
+/** Half of the handle, which stays within the bar. */
+const EDGE = 8;
+
+/**
+ * Where the pointer is decides, not what the browser makes of it: an iPhone's own control takes no taps, and no
+ * drags but those of its handle, which isn't seen here.
+ */
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
-  const isDragging = useRef(false);
+  /** The value before the drag, while there is one. */
+  const draggedFrom = useRef<number | null>(null);
 
+  const valueAt = ({ clientX, currentTarget }: PointerEvent) => {
+    const { left, width } = currentTarget.getBoundingClientRect();
+    return max * Math.min(1, Math.max(0, (clientX - left - EDGE) / (width - 2 * EDGE)));
+  };
+  function beginDrag(event: PointerEvent<HTMLInputElement>) {
+    if (disabled || event.button !== 0) return;
+    draggedFrom.current = value;
+    event.currentTarget.setPointerCapture(event.pointerId);
+    event.currentTarget.focus({ preventScroll: true });
+    onStart?.(valueAt(event));
+  }
+  function endDrag(end: number) {
+    if (draggedFrom.current !== null) onEnd(end);
+    draggedFrom.current = null;
+  }
   const pressKey = (event: KeyboardEvent) => {
     const step = stepsOf(props.keySteps)[event.key];
     if (step === undefined) return;
@@ -35,21 +58,18 @@ export function SeekSlider(props: SeekSliderProps) {
         disabled={disabled}
         aria-label={label}
         aria-valuetext={valueText}
-        onPointerDown={({ currentTarget }) => {
-          isDragging.current = true;
-          onStart?.(currentTarget.valueAsNumber);
-        }}
-        onChange={({ currentTarget }) => onMove(currentTarget.valueAsNumber)}
-        onPointerUp={({ currentTarget }) => {
-          if (isDragging.current) onEnd(currentTarget.valueAsNumber);
-          isDragging.current = false;
-        }}
-        onPointerCancel={() => {
-          if (isDragging.current) onEnd(value);
-          isDragging.current = false;
-        }}
+        onMouseDown={(event) => event.preventDefault()}
+        onPointerDown={beginDrag}
+        onPointerMove={(event) => draggedFrom.current !== null && onMove(valueAt(event))}
+        onPointerUp={(event) => endDrag(valueAt(event))}
+        // The page is scrolled instead.
+        onPointerCancel={() => endDrag(draggedFrom.current ?? value)}
+        // By a screen reader, which neither drags nor presses keys.
+        onChange={({ currentTarget }) => draggedFrom.current === null && onEnd(currentTarget.valueAsNumber)}
         onKeyDown={pressKey}
-        onFocus={({ currentTarget }) => onFocusChange?.(currentTarget.matches(':focus-visible'))}
+        onFocus={({ currentTarget }) =>
+          onFocusChange?.(draggedFrom.current === null && currentTarget.matches(':focus-visible'))
+        }
         onBlur={() => onFocusChange?.(false)}
         style={{
           width: '100%',
@@ -57,6 +77,7 @@ export function SeekSlider(props: SeekSliderProps) {
           margin: 0,
           opacity: 0,
           cursor: disabled ? 'auto' : 'pointer',
+          touchAction: 'pan-y',
         }}
       />
     </View>

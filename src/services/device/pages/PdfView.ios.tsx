@@ -1,4 +1,6 @@
 import type { PdfViewProps } from './PdfView.types';
 import { StillWebView } from './StillWebView';
 
+export const showsAllPages = true;
+
 export const PdfView = ({ uri, ...view }: PdfViewProps) => <StillWebView {...view} source={{ uri }} />;

@@ -1,3 +1,8 @@
+/**
+ * `showsAllPages` stands beside the view: the browsers of iPhones and iPads draw a PDF that stands within a page as a
+ * picture of its first page. In a tab of its own they show it whole.
+ */
+
 /** A PDF that lies on this device. It fills its parent. */
 export type PdfViewProps = {
   uri: string;

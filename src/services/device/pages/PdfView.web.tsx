@@ -2,6 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { blobAddress, readBlob } from '../files/browserFiles';
 import type { PdfViewProps } from './PdfView.types';
 
+const isApplePhoneOrPad =
+  /iPhone|iPad|iPod/.test(navigator.userAgent) ||
+  // An iPad calls itself a Mac, of which none has a touch screen.
+  (navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1);
+
+export const showsAllPages = !isApplePhoneOrPad;
+
 /** Whatever type the file came with, it is given to the viewer of PDFs and to nothing else. */
 async function pdfAddress(uri: string) {
   if (!navigator.pdfViewerEnabled) throw new Error('This browser shows no PDFs');
