@@ -8,6 +8,9 @@ type Colors = {
   steps?: object[];
 };
 
+const wind = { id: '', name: 'wind', type: 'text' };
+const port = { id: '', name: 'port', type: 'text' };
+
 test.each<[string, Colors, Colors, Colors, Colors]>([
   [
     'another member',
@@ -38,6 +41,39 @@ test.each<[string, Colors, Colors, Colors, Colors]>([
     { steps: [{ id: '1' }, { id: '2' }] },
     { steps: [{ id: '1', hint: 'x' }, { id: '3' }] },
     { steps: [{ id: '1', label: 'mine', hint: 'x' }, { id: '3' }] },
+  ],
+  [
+    'records that only have names',
+    { steps: [wind, { ...port, label: 'mine' }] },
+    { steps: [wind, port] },
+    { steps: [{ ...wind, type: 'slider' }, port] },
+    {
+      steps: [
+        { ...wind, type: 'slider' },
+        { ...port, label: 'mine' },
+      ],
+    },
+  ],
+  [
+    'the order in which the service writes the fields of what I have removed',
+    { steps: [], primary: 'b' },
+    { steps: [{ role: 'reference', ref: '' }], primary: 'a' },
+    { steps: [{ ref: '', role: 'reference' }], primary: 'x' },
+    { steps: [], primary: 'b' },
+  ],
+  [
+    'a list that both of us have cleared',
+    { primary: 'b' },
+    { primary: 'a', chart: ['a'] },
+    { primary: 'x' },
+    { primary: 'b' },
+  ],
+  [
+    'a list that I have cleared, and others have shortened',
+    {},
+    { chart: ['a', 'b'] },
+    { chart: ['a'] },
+    {},
   ],
 ])('what others change meanwhile stays: %s', (_what, mine, before, now, merged) => {
   expect(mergeChange(mine, before, now)).toEqual(merged);

@@ -1,20 +1,29 @@
+import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { asRecord, isRecord } from './parse';
 
-export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
+/** Whatever the order of the fields: each writer has its own. */
+export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || contentOf(a) === contentOf(b);
+
+const contentOf = (value: unknown) => hashKey(value as QueryKey);
 
 /**
  * `mine`, changed from `before`, over what others have made of it by `now`. In a record each member counts
  * for itself, and in a list each item: [a, b] changed to [a, c] gives [c, d] where others have made [b, d]
- * of it. Records in a list are told apart by their `id` or `key`. Where two have changed the same value, mine stays.
+ * of it. Records in a list are told apart by their `id`, `key` or `name`. Where two have changed the same value, mine
+ * stays.
  */
 export function mergeChange<Value>(mine: Value, before: Value, now: Value): Value {
-  if (isSame(mine, before)) return now;
+  if (isSame(mine, before) || isSame(mine, now)) return now;
   if (isSame(now, before)) return mine;
   // A member that is cleared with its last entry counts as empty.
   const versions: unknown[] = [mine, before, now].filter((value) => value !== undefined);
-  if (versions.every(isRecord)) return mergeMembers(asRecord(mine), asRecord(before), asRecord(now)) as Value;
-  if (versions.every(Array.isArray)) return mergeItems(asList(mine), asList(before), asList(now)) as Value;
-  return mine;
+  const isOfRecords = versions.every(isRecord);
+  if (!isOfRecords && !versions.every(Array.isArray)) return mine;
+  const merged = isOfRecords
+    ? mergeMembers(asRecord(mine), asRecord(before), asRecord(now))
+    : mergeItems(asList(mine), asList(before), asList(now));
+  // What I have cleared stays so, unless others have put something new into it.
+  return mine === undefined && Object.keys(merged).length === 0 ? mine : (merged as Value);
 }
 
 const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
@@ -32,8 +41,8 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
 
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
   function idOf(item: unknown) {
-    const { id, key = item } = asRecord(item);
-    return id ?? key;
+    const { id, key, name } = asRecord(item);
+    return id || key || name || item;
   }
   const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
   const kept = mine.flatMap((item) => {
