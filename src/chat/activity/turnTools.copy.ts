@@ -8,4 +8,10 @@ export const getTurnToolsCopy = defineCopy('turnTools', {
   showThinking: 'Show thinking',
   showAllThinking: 'Show all thinking',
   showLess: 'Show less',
+  /** How far a turn is with a plan, by what the service calls it. */
+  draftPhases: {
+    plan_context: 'Gathering your context',
+    plan_questions: 'Checking if a few quick questions would help',
+    plan_drafting: 'Drafting your plan',
+  },
 });

@@ -2314,7 +2314,6 @@ export default {
     'Steering note for the running plan': 'ملاحظة توجيه للخطة الجارية',
     'Steer this run… applies to the next step': 'وجّه هذا التشغيل… يُطبّق على الخطوة التالية',
     'Queue this direction for the next step': 'إضافة هذا التوجيه للخطوة التالية',
-    'Drafting your plan': 'جارٍ إعداد خطتك',
     '{{p0}} at once': '{{p0}} في آن واحد',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'تقديرات فقط، فتكلفة خطوات البحث والوكيل والوسائط تتبع ما يتطلبه العمل فعلًا، وقد يخرج الإجمالي الفعلي عن هذا النطاق. ',
@@ -2593,8 +2592,6 @@ export default {
     Packaging: 'جارٍ التحزيم',
     'Preparing preview': 'جارٍ تحضير المعاينة',
     '{{p0}} — {{p1}} files': '{{p0}} — الملفات: {{p1}}',
-    'Gathering your context': 'جارٍ جمع سياقك',
-    'Checking if a few quick questions would help': 'جارٍ التحقق من الحاجة إلى أسئلة سريعة',
     "This plan run is no longer active, so it can't take an answer.":
       'لم يعد تشغيل هذه الخطة نشطًا، فلا يمكنه تلقي إجابة.',
     "Couldn't send your answer. Tap to try again.": 'تعذّر إرسال إجابتك. اضغط لإعادة المحاولة.',
@@ -3648,6 +3645,11 @@ export default {
     showThinking: 'إظهار التفكير',
     showAllThinking: 'إظهار التفكير كاملًا',
     showLess: 'عرض أقل',
+    draftPhases: {
+      plan_context: 'جارٍ جمع سياقك',
+      plan_questions: 'جارٍ التحقق من الحاجة إلى أسئلة سريعة',
+      plan_drafting: 'جارٍ إعداد خطتك',
+    },
   },
   uiMessages: {
     'actions.back': 'رجوع',

@@ -23,7 +23,6 @@ export default {
   'Steering note for the running plan': 'চলমান প্ল্যানের জন্য নির্দেশ',
   'Steer this run… applies to the next step': 'নির্দেশ দিন… পরের ধাপে প্রযোজ্য হবে',
   'Queue this direction for the next step': 'এই নির্দেশ পরের ধাপের জন্য পাঠান',
-  'Drafting your plan': 'আপনার প্ল্যান তৈরি হচ্ছে',
   '{{p0}} at once': 'একসঙ্গে {{p0}}টি',
   'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
     'এগুলো শুধু অনুমান — গবেষণা, এজেন্ট ও মিডিয়ার ধাপে কাজ অনুযায়ী সময় লাগে, তাই মোট সময় এই সীমার বাইরেও যেতে পারে। ',
@@ -306,8 +305,6 @@ export default {
   Packaging: 'প্যাক করা হচ্ছে',
   'Preparing preview': 'প্রিভিউ তৈরি হচ্ছে',
   '{{p0}} — {{p1}} files': '{{p0}} — {{p1}}টি ফাইল',
-  'Gathering your context': 'আপনার প্রসঙ্গ সংগ্রহ করা হচ্ছে',
-  'Checking if a few quick questions would help': 'কয়েকটি ছোট প্রশ্নে সুবিধা হবে কি না দেখা হচ্ছে',
   "This plan run is no longer active, so it can't take an answer.": 'এই প্ল্যান আর চলছে না, তাই উত্তর নিতে পারবে না।',
   "Couldn't send your answer. Tap to try again.": 'আপনার উত্তর পাঠানো যায়নি। আবার চেষ্টা করতে ট্যাপ করুন।',
   "Couldn't queue your note.": 'আপনার নির্দেশ পাঠানো যায়নি।',

@@ -2360,7 +2360,6 @@ export default {
     'Steering note for the running plan': 'Vorgabe für den laufenden Plan',
     'Steer this run… applies to the next step': 'Lenke diesen Lauf… gilt für den nächsten Schritt',
     'Queue this direction for the next step': 'Diese Vorgabe für den nächsten Schritt vormerken',
-    'Drafting your plan': 'Dein Plan wird entworfen',
     '{{p0}} at once': '{{p0}} gleichzeitig',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Nur Schätzungen – Recherche-, Agenten- und Medienschritte kosten, was die Arbeit tatsächlich braucht, die Summe kann also außerhalb dieser Spanne liegen. ',
@@ -2643,8 +2642,6 @@ export default {
     Packaging: 'Wird verpackt',
     'Preparing preview': 'Vorschau wird vorbereitet',
     '{{p0}} — {{p1}} files': '{{p0}} – {{p1}} Dateien',
-    'Gathering your context': 'Dein Kontext wird gesammelt',
-    'Checking if a few quick questions would help': 'Prüft, ob ein paar kurze Fragen helfen würden',
     "This plan run is no longer active, so it can't take an answer.":
       'Dieser Lauf ist nicht mehr aktiv und nimmt keine Antwort mehr an.',
     "Couldn't send your answer. Tap to try again.":
@@ -3724,6 +3721,11 @@ export default {
     showThinking: 'Gedankengang anzeigen',
     showAllThinking: 'Ganzen Gedankengang anzeigen',
     showLess: 'Weniger anzeigen',
+    draftPhases: {
+      plan_context: 'Dein Kontext wird gesammelt',
+      plan_questions: 'Prüft, ob ein paar kurze Fragen helfen würden',
+      plan_drafting: 'Dein Plan wird entworfen',
+    },
   },
   uiMessages: {
     'actions.back': 'Zurück',

@@ -2321,7 +2321,6 @@ export default {
     'Steering note for the running plan': 'Indicación para el plan en curso',
     'Steer this run… applies to the next step': 'Orienta esta ejecución… se aplica al siguiente paso',
     'Queue this direction for the next step': 'Guardar esta indicación para el siguiente paso',
-    'Drafting your plan': 'Preparando tu plan',
     '{{p0}} at once': '{{p0}} a la vez',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Son solo estimaciones: los pasos de investigación, agente y multimedia cuestan lo que requiera el trabajo, así que el total real puede quedar fuera de este rango. ',
@@ -2604,8 +2603,6 @@ export default {
     Packaging: 'Empaquetando',
     'Preparing preview': 'Preparando la vista previa',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} archivos',
-    'Gathering your context': 'Reuniendo tu contexto',
-    'Checking if a few quick questions would help': 'Viendo si ayudarían unas preguntas rápidas',
     "This plan run is no longer active, so it can't take an answer.":
       'Esta ejecución del plan ya no está activa, así que no admite respuestas.',
     "Couldn't send your answer. Tap to try again.": 'No se pudo enviar tu respuesta. Toca para reintentar.',
@@ -3682,6 +3679,11 @@ export default {
     showThinking: 'Mostrar el razonamiento',
     showAllThinking: 'Mostrar todo el razonamiento',
     showLess: 'Mostrar menos',
+    draftPhases: {
+      plan_context: 'Reuniendo tu contexto',
+      plan_questions: 'Viendo si ayudarían unas preguntas rápidas',
+      plan_drafting: 'Preparando tu plan',
+    },
   },
   uiMessages: {
     'actions.back': 'Atrás',

@@ -2360,7 +2360,6 @@ export default {
     'Steering note for the running plan': 'Consigne pour le plan en cours',
     'Steer this run… applies to the next step': 'Orientez cette exécution… vaut pour l’étape suivante',
     'Queue this direction for the next step': 'Transmettre cette consigne à l’étape suivante',
-    'Drafting your plan': 'Élaboration de votre plan',
     '{{p0}} at once': '{{p0}} à la fois',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Simples estimations : les étapes de recherche, d’agent et de médias coûtent ce que le travail demande, et le total réel peut sortir de cette fourchette. ',
@@ -2644,8 +2643,6 @@ export default {
     Packaging: 'Empaquetage',
     'Preparing preview': 'Préparation de l’aperçu',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} fichiers',
-    'Gathering your context': 'Collecte de votre contexte',
-    'Checking if a few quick questions would help': 'Évaluation de l’utilité de quelques questions',
     "This plan run is no longer active, so it can't take an answer.":
       'Cette exécution du plan n’est plus active et n’accepte plus de réponse.',
     "Couldn't send your answer. Tap to try again.":
@@ -3730,6 +3727,11 @@ export default {
     showThinking: 'Afficher la réflexion',
     showAllThinking: 'Afficher toute la réflexion',
     showLess: 'Afficher moins',
+    draftPhases: {
+      plan_context: 'Collecte de votre contexte',
+      plan_questions: 'Évaluation de l’utilité de quelques questions',
+      plan_drafting: 'Élaboration de votre plan',
+    },
   },
   uiMessages: {
     'actions.back': 'Retour',

@@ -24,7 +24,6 @@ export default {
   'Steering note for the running plan': 'चल रहे प्लान के लिए निर्देश',
   'Steer this run… applies to the next step': 'निर्देश दें… अगले चरण पर लागू होगा',
   'Queue this direction for the next step': 'यह निर्देश अगले चरण के लिए भेजें',
-  'Drafting your plan': 'आपका प्लान बन रहा है',
   '{{p0}} at once': '{{p0}} एक साथ',
   'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
     'ये सिर्फ़ अनुमान हैं — रिसर्च, एजेंट और मीडिया के चरणों में काम के हिसाब से समय लगता है, इसलिए कुल समय इस दायरे से बाहर भी जा सकता है। ',
@@ -308,8 +307,6 @@ export default {
   Packaging: 'पैक हो रहा है',
   'Preparing preview': 'झलक तैयार हो रही है',
   '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} फ़ाइलें',
-  'Gathering your context': 'आपका संदर्भ जुटाया जा रहा है',
-  'Checking if a few quick questions would help': 'देख रहे हैं कि कुछ छोटे सवालों से मदद मिलेगी या नहीं',
   "This plan run is no longer active, so it can't take an answer.":
     'यह प्लान अब चल नहीं रहा, इसलिए जवाब नहीं ले सकता।',
   "Couldn't send your answer. Tap to try again.": 'आपका जवाब नहीं भेजा जा सका। फिर कोशिश करने के लिए टैप करें।',

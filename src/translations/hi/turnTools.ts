@@ -9,4 +9,9 @@ export default {
   showThinking: 'सोच-विचार दिखाएँ',
   showAllThinking: 'पूरा सोच-विचार दिखाएँ',
   showLess: 'कम दिखाएँ',
+  draftPhases: {
+    plan_context: 'आपका संदर्भ जुटाया जा रहा है',
+    plan_questions: 'देख रहे हैं कि कुछ छोटे सवालों से मदद मिलेगी या नहीं',
+    plan_drafting: 'आपका प्लान बन रहा है',
+  },
 } satisfies Translation<typeof getTurnToolsCopy>;

@@ -2302,7 +2302,6 @@ export default {
     'Steering note for the running plan': 'Arahan untuk rencana yang berjalan',
     'Steer this run… applies to the next step': 'Arahkan proses ini… berlaku untuk langkah berikutnya',
     'Queue this direction for the next step': 'Antrekan arahan ini untuk langkah berikutnya',
-    'Drafting your plan': 'Menyusun rencana Anda',
     '{{p0}} at once': '{{p0}} sekaligus',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Hanya perkiraan: biaya langkah riset, agen, dan media mengikuti pekerjaan sebenarnya, jadi totalnya bisa di luar rentang ini. ',
@@ -2587,8 +2586,6 @@ export default {
     Packaging: 'Mengemas',
     'Preparing preview': 'Menyiapkan pratinjau',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} berkas',
-    'Gathering your context': 'Mengumpulkan konteks Anda',
-    'Checking if a few quick questions would help': 'Menimbang perlunya beberapa pertanyaan singkat',
     "This plan run is no longer active, so it can't take an answer.":
       'Proses rencana ini sudah tidak aktif, jadi tidak dapat menerima jawaban.',
     "Couldn't send your answer. Tap to try again.": 'Gagal mengirim jawaban Anda. Ketuk untuk mencoba lagi.',
@@ -3650,6 +3647,11 @@ export default {
     showThinking: 'Tampilkan pemikiran',
     showAllThinking: 'Tampilkan semua pemikiran',
     showLess: 'Lebih sedikit',
+    draftPhases: {
+      plan_context: 'Mengumpulkan konteks Anda',
+      plan_questions: 'Menimbang perlunya beberapa pertanyaan singkat',
+      plan_drafting: 'Menyusun rencana Anda',
+    },
   },
   uiMessages: {
     'actions.back': 'Kembali',

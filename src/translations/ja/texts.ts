@@ -2253,7 +2253,6 @@ export default {
     'Steering note for the running plan': '実行中のプランへの指示',
     'Steer this run… applies to the next step': '指示を入力…次のステップに適用されます',
     'Queue this direction for the next step': 'この指示を次のステップに予約',
-    'Drafting your plan': 'プランを作成中',
     '{{p0}} at once': '同時に{{p0}}件',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'あくまで目安です。リサーチ、エージェント、メディアのステップは実際の作業量に応じて消費されるため、合計がこの範囲を外れる場合があります。 ',
@@ -2533,8 +2532,6 @@ export default {
     Packaging: 'パッケージ化中',
     'Preparing preview': 'プレビューを準備中',
     '{{p0}} — {{p1}} files': '{{p0}}（{{p1}}ファイル）',
-    'Gathering your context': 'コンテキストを収集中',
-    'Checking if a few quick questions would help': '質問が必要か確認中',
     "This plan run is no longer active, so it can't take an answer.":
       'このプランの実行は終了しているため、回答を受け付けられません。',
     "Couldn't send your answer. Tap to try again.":
@@ -3589,6 +3586,11 @@ export default {
     showThinking: '思考を表示',
     showAllThinking: '思考をすべて表示',
     showLess: '折りたたむ',
+    draftPhases: {
+      plan_context: 'コンテキストを収集中',
+      plan_questions: '質問が必要か確認中',
+      plan_drafting: 'プランを作成中',
+    },
   },
   uiMessages: {
     'actions.back': '戻る',

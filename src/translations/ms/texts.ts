@@ -2306,7 +2306,6 @@ export default {
     'Steering note for the running plan': 'Nota arahan untuk pelan yang sedang berjalan',
     'Steer this run… applies to the next step': 'Beri arahan… untuk langkah seterusnya',
     'Queue this direction for the next step': 'Simpan arahan ini untuk langkah seterusnya',
-    'Drafting your plan': 'Mendraf pelan anda',
     '{{p0}} at once': '{{p0}} serentak',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Anggaran sahaja — kos langkah penyelidikan, ejen dan media bergantung pada kerja sebenar, jadi jumlah sebenar mungkin di luar julat ini. ',
@@ -2592,9 +2591,6 @@ export default {
     Packaging: 'Mempakejkan',
     'Preparing preview': 'Menyediakan pratonton',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} fail',
-    'Gathering your context': 'Mengumpulkan konteks anda',
-    'Checking if a few quick questions would help':
-      'Menyemak sama ada beberapa soalan ringkas boleh membantu',
     "This plan run is no longer active, so it can't take an answer.":
       'Pelaksanaan pelan ini tidak aktif lagi, jadi ia tidak boleh menerima jawapan.',
     "Couldn't send your answer. Tap to try again.":
@@ -3670,6 +3666,11 @@ export default {
     showThinking: 'Tunjukkan pemikiran',
     showAllThinking: 'Tunjukkan semua pemikiran',
     showLess: 'Tunjuk sedikit',
+    draftPhases: {
+      plan_context: 'Mengumpulkan konteks anda',
+      plan_questions: 'Menyemak sama ada beberapa soalan ringkas boleh membantu',
+      plan_drafting: 'Mendraf pelan anda',
+    },
   },
   uiMessages: {
     'actions.back': 'Kembali',

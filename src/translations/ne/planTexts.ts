@@ -24,7 +24,6 @@ export default {
   'Steering note for the running plan': 'चलिरहेको योजनाका लागि निर्देशन',
   'Steer this run… applies to the next step': 'निर्देशन दिनुहोस्… अर्को चरणमा लागू हुन्छ',
   'Queue this direction for the next step': 'यो निर्देशन अर्को चरणका लागि पठाउनुहोस्',
-  'Drafting your plan': 'तपाईंको योजना बन्दै छ',
   '{{p0}} at once': '{{p0}} एकैसाथ',
   'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
     'यी अनुमान मात्र हुन् — अनुसन्धान, एजेन्ट र मिडियाका चरणमा कामअनुसार समय लाग्छ, त्यसैले कुल समय यो दायराबाहिर पनि जान सक्छ। ',
@@ -306,8 +305,6 @@ export default {
   Packaging: 'प्याक हुँदै छ',
   'Preparing preview': 'झलक तयार हुँदै छ',
   '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} फाइल',
-  'Gathering your context': 'तपाईंको सन्दर्भ जुटाइँदै छ',
-  'Checking if a few quick questions would help': 'केही छोटा प्रश्नले मद्दत गर्छ कि भनी हेरिँदै छ',
   "This plan run is no longer active, so it can't take an answer.":
     'यो योजना अब चलिरहेको छैन, त्यसैले जवाफ लिन सक्दैन।',
   "Couldn't send your answer. Tap to try again.": 'तपाईंको जवाफ पठाउन सकिएन। फेरि प्रयास गर्न ट्याप गर्नुहोस्।',

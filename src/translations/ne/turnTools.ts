@@ -9,4 +9,9 @@ export default {
   showThinking: 'सोचविचार देखाउनुहोस्',
   showAllThinking: 'पूरै सोचविचार देखाउनुहोस्',
   showLess: 'कम देखाउनुहोस्',
+  draftPhases: {
+    plan_context: 'तपाईंको सन्दर्भ जुटाइँदै छ',
+    plan_questions: 'केही छोटा प्रश्नले मद्दत गर्छ कि भनी हेरिँदै छ',
+    plan_drafting: 'तपाईंको योजना बन्दै छ',
+  },
 } satisfies Translation<typeof getTurnToolsCopy>;

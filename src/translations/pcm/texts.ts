@@ -2278,7 +2278,6 @@ export default {
     'Steering note for the running plan': 'Note to direct the plan wey dey run',
     'Steer this run… applies to the next step': 'Direct this run… na for the next step',
     'Queue this direction for the next step': 'Keep this direction for the next step',
-    'Drafting your plan': 'We dey write your plan',
     '{{p0}} at once': '{{p0}} at once',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Na only estimate — research, agent and media steps dey cost wetin the work really take, so the real total fit fall outside this range. ',
@@ -2560,8 +2559,6 @@ export default {
     Packaging: 'E dey package',
     'Preparing preview': 'We dey prepare preview',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} files',
-    'Gathering your context': 'We dey gather your context',
-    'Checking if a few quick questions would help': 'We dey check whether some quick questions go help',
     "This plan run is no longer active, so it can't take an answer.":
       'This plan run don stop, so e no fit take answer.',
     "Couldn't send your answer. Tap to try again.": 'We no fit send your answer. Tap make you try again.',
@@ -3632,6 +3629,11 @@ export default {
     showThinking: 'Show wetin e think',
     showAllThinking: 'Show everything wey e think',
     showLess: 'Show small',
+    draftPhases: {
+      plan_context: 'We dey gather your context',
+      plan_questions: 'We dey check whether some quick questions go help',
+      plan_drafting: 'We dey write your plan',
+    },
   },
   uiMessages: {
     'actions.back': 'Go back',

@@ -2308,7 +2308,6 @@ export default {
     'Steering note for the running plan': 'Orientação para o plano em execução',
     'Steer this run… applies to the next step': 'Oriente esta execução… vale para a próxima etapa',
     'Queue this direction for the next step': 'Guardar esta orientação para a próxima etapa',
-    'Drafting your plan': 'Preparando seu plano',
     '{{p0}} at once': '{{p0}} de uma vez',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'São só estimativas: etapas de pesquisa, agente e mídia custam o que o trabalho exigir, então o total real pode ficar fora desta faixa. ',
@@ -2592,8 +2591,6 @@ export default {
     Packaging: 'Empacotando',
     'Preparing preview': 'Preparando a prévia',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} arquivos',
-    'Gathering your context': 'Reunindo seu contexto',
-    'Checking if a few quick questions would help': 'Vendo se algumas perguntas rápidas ajudariam',
     "This plan run is no longer active, so it can't take an answer.":
       'Esta execução do plano não está mais ativa, então não aceita respostas.',
     "Couldn't send your answer. Tap to try again.":
@@ -3662,6 +3659,11 @@ export default {
     showThinking: 'Mostrar o raciocínio',
     showAllThinking: 'Mostrar todo o raciocínio',
     showLess: 'Mostrar menos',
+    draftPhases: {
+      plan_context: 'Reunindo seu contexto',
+      plan_questions: 'Vendo se algumas perguntas rápidas ajudariam',
+      plan_drafting: 'Preparando seu plano',
+    },
   },
   uiMessages: {
     'actions.back': 'Voltar',

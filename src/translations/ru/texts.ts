@@ -2397,7 +2397,6 @@ export default {
     'Steering note for the running plan': 'Указание для выполняемого плана',
     'Steer this run… applies to the next step': 'Дайте указание… для следующего шага',
     'Queue this direction for the next step': 'Передать это указание следующему шагу',
-    'Drafting your plan': 'Составляем ваш план',
     '{{p0}} at once': '{{p0}} одновременно',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'Это лишь оценка: стоимость шагов с исследованием, агентом и медиа зависит от фактической работы, поэтому итог может выйти за эти рамки. ',
@@ -2677,8 +2676,6 @@ export default {
     Packaging: 'Упаковка',
     'Preparing preview': 'Подготовка предпросмотра',
     '{{p0}} — {{p1}} files': '{{p0}} — файлов: {{p1}}',
-    'Gathering your context': 'Собираем ваш контекст',
-    'Checking if a few quick questions would help': 'Проверяем, нужны ли уточняющие вопросы',
     "This plan run is no longer active, so it can't take an answer.":
       'Этот запуск плана уже неактивен и не принимает ответы.',
     "Couldn't send your answer. Tap to try again.": 'Не удалось отправить ответ. Нажмите, чтобы повторить.',
@@ -3751,6 +3748,11 @@ export default {
     showThinking: 'Показать размышления',
     showAllThinking: 'Показать все размышления',
     showLess: 'Свернуть',
+    draftPhases: {
+      plan_context: 'Собираем ваш контекст',
+      plan_questions: 'Проверяем, нужны ли уточняющие вопросы',
+      plan_drafting: 'Составляем ваш план',
+    },
   },
   uiMessages: {
     'actions.back': 'Назад',

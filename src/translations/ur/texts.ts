@@ -2405,7 +2405,6 @@ export default {
     'Steering note for the running plan': 'جاری منصوبے کے لیے رہنما نوٹ',
     'Steer this run… applies to the next step': 'اس عمل کو سمت دیں… اگلے مرحلے پر لاگو ہو گی',
     'Queue this direction for the next step': 'یہ ہدایت اگلے مرحلے کے لیے رکھیں',
-    'Drafting your plan': 'آپ کا منصوبہ بن رہا ہے',
     '{{p0}} at once': 'ایک ساتھ {{p0}}',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       'یہ صرف اندازے ہیں۔ تحقیق، ایجنٹ اور میڈیا کے مراحل کی لاگت اصل کام کے مطابق ہوتی ہے، اس لیے اصل مجموعہ اس حد سے باہر جا سکتا ہے۔ ',
@@ -2687,8 +2686,6 @@ export default {
     Packaging: 'پیکیج بن رہا ہے',
     'Preparing preview': 'پیش منظر تیار ہو رہا ہے',
     '{{p0}} — {{p1}} files': '{{p0}} — {{p1}} فائلیں',
-    'Gathering your context': 'آپ کا سیاق جمع ہو رہا ہے',
-    'Checking if a few quick questions would help': 'دیکھا جا رہا ہے کہ چند مختصر سوال مفید ہوں گے یا نہیں',
     "This plan run is no longer active, so it can't take an answer.":
       'یہ منصوبہ اب نہیں چل رہا، اس لیے جواب نہیں لے سکتا۔',
     "Couldn't send your answer. Tap to try again.":
@@ -3743,6 +3740,11 @@ export default {
     showThinking: 'سوچ دکھائیں',
     showAllThinking: 'پوری سوچ دکھائیں',
     showLess: 'کم دکھائیں',
+    draftPhases: {
+      plan_context: 'آپ کا سیاق جمع ہو رہا ہے',
+      plan_questions: 'دیکھا جا رہا ہے کہ چند مختصر سوال مفید ہوں گے یا نہیں',
+      plan_drafting: 'آپ کا منصوبہ بن رہا ہے',
+    },
   },
   uiMessages: {
     'actions.back': 'واپس',

@@ -2168,7 +2168,6 @@ export default {
     'Steering note for the running plan': '给运行中计划的指示',
     'Steer this run… applies to the next step': '引导本次运行…将用于下一步',
     'Queue this direction for the next step': '将此指示留给下一步',
-    'Drafting your plan': '正在制定你的计划',
     '{{p0}} at once': '同时 {{p0}} 个',
     'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. ':
       '仅为估算。研究、智能体和媒体步骤按实际工作量计算消耗，实际总量可能超出此范围。 ',
@@ -2446,8 +2445,6 @@ export default {
     Packaging: '正在打包',
     'Preparing preview': '正在准备预览',
     '{{p0}} — {{p1}} files': '{{p0}}，{{p1}} 个文件',
-    'Gathering your context': '正在收集你的上下文',
-    'Checking if a few quick questions would help': '正在判断是否需要先问几个问题',
     "This plan run is no longer active, so it can't take an answer.": '此计划的运行已结束，无法再接收回答。',
     "Couldn't send your answer. Tap to try again.": '无法发送你的回答，点按重试。',
     "Couldn't queue your note.": '无法将你的指示加入队列。',
@@ -3480,6 +3477,11 @@ export default {
     showThinking: '显示思考过程',
     showAllThinking: '显示全部思考过程',
     showLess: '收起',
+    draftPhases: {
+      plan_context: '正在收集你的上下文',
+      plan_questions: '正在判断是否需要先问几个问题',
+      plan_drafting: '正在制定你的计划',
+    },
   },
   uiMessages: {
     'actions.back': '返回',

@@ -4,6 +4,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
@@ -142,8 +143,8 @@ function UnsavedNotice({ card }: Props) {
 
 function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
   const { t } = useLocalization();
-  const text = usePlanText();
   const { canvas } = useCopy(getIosSecondarySurfacesCopy);
+  const { draftPhases } = useCopy(getTurnToolsCopy);
   const isAmending = useStore(card.state, (state) => state.isAmending);
   return (
     <>
@@ -151,7 +152,7 @@ function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
         icon={Sparkles}
         label={t('mode.plan')}
         placeholder={t('chat.inputPlaceholder')}
-        busyPlaceholder={text('Drafting your plan')}
+        busyPlaceholder={draftPhases.plan_drafting}
         sendLabel={t('chat.sendMessage')}
         errorColor={PLAN_RED}
         typed={card.typed.instruction}

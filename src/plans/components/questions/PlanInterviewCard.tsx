@@ -1,9 +1,11 @@
 import ScanSearch from 'lucide-react-native/icons/scan-search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { View } from 'react-native';
+import type { currentDraftPhase } from '@/chat/activity/data/draftPhases';
+import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import type { PlanInterviewPayload } from '@/chat/data/markers/planQuestions';
+import { useCopy } from '@/i18n/useCopy';
 import { type PlanInterviewSubmission, summarizeInterview } from '@/plans/data/questions/answerDrafts';
-import type { currentDraftPhase } from '@/plans/data/questions/draftPhases';
 import { interviewDraftsOf } from '@/plans/stores/interviewDrafts';
 import { useStore } from '@/services/createStore';
 import { usePlanText } from '../planLook';
@@ -14,7 +16,7 @@ export type PlanInterviewCardProps = {
   payload: PlanInterviewPayload;
   chatId: string | null;
   isSubmitting?: boolean;
-  submitPhaseLabel?: ReturnType<typeof currentDraftPhase>;
+  submitPhase?: ReturnType<typeof currentDraftPhase>;
   onSubmit?: (submission: PlanInterviewSubmission) => void;
   /** Its questions scroll, and its title leaves room for the sheet's control. */
   isInSheet?: boolean;
@@ -31,11 +33,12 @@ export function PlanInterviewCard({
   payload,
   chatId,
   isSubmitting,
-  submitPhaseLabel,
+  submitPhase,
   onSubmit,
   isInSheet,
 }: PlanInterviewCardProps) {
   const text = usePlanText();
+  const { draftPhases } = useCopy(getTurnToolsCopy);
   const entered = interviewDraftsOf(chatId, payload);
   const drafts = useStore(entered);
   return (
@@ -66,7 +69,7 @@ export function PlanInterviewCard({
           p0 > 0 ? text('Generate plan ({{p0}}/{{p1}})', { p0, p1 }) : text('Generate plan with defaults')
         }
         skipLabel={text('Skip — plan with best guesses')}
-        busyLabel={submitPhaseLabel ? `${text(submitPhaseLabel)}…` : text('Planning…')}
+        busyLabel={submitPhase ? `${draftPhases[submitPhase]}…` : text('Planning…')}
       />
     </>
   );

@@ -4,10 +4,10 @@ import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { FadeInDown, FadeOut } from 'react-native-reanimated';
+import { currentDraftPhase } from '@/chat/activity/data/draftPhases';
 import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { currentDraftPhase } from '@/plans/data/questions/draftPhases';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -15,7 +15,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { usePlanText } from '../planLook';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
-type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet' | 'submitPhaseLabel'> & {
+type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet' | 'submitPhase'> & {
   /** Of the reply that asks. */
   content: string;
   /** Something else needs its place for a while. */
@@ -64,12 +64,7 @@ export function PlanInterviewSheet({ content, isHidden, statuses, ...card }: Pro
           (isCollapsed || isHidden) && styles.hidden,
         ]}
       >
-        <PlanInterviewCard
-          isInSheet
-          payload={payload}
-          submitPhaseLabel={currentDraftPhase(statuses)}
-          {...card}
-        />
+        <PlanInterviewCard isInSheet payload={payload} submitPhase={currentDraftPhase(statuses)} {...card} />
         <IconButton
           icon={ChevronDown}
           label={labels.plan.minimizeQuestions}

@@ -6,7 +6,6 @@ import {
   roomForFiles,
   summarizeInterview,
 } from './answerDrafts';
-import { currentDraftPhase } from './draftPhases';
 
 const file = {
   type: 'file',
@@ -39,11 +38,4 @@ test('the files of all answers share one limit', () => {
   const having = (count: number) => ({ ...EMPTY_DRAFT, files: Array(count).fill(file) });
   const drafts = { a: having(4), b: having(4), c: having(1) };
   expect(['a', 'c', 'd'].map((id) => roomForFiles(drafts, id))).toEqual([0, 1, 1]);
-});
-
-test('a phase that comes again is no news', () => {
-  expect(currentDraftPhase(['planning', 'plan_context', 'plan_drafting', 'Searching'])).toBe(
-    'Gathering your context',
-  );
-  expect(currentDraftPhase(['PLANNING', 'constructor'])).toBeNull();
 });

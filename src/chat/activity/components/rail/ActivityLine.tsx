@@ -2,6 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { describeStatus } from '@/chat/activity/data/draftPhases';
 import { formatElapsed } from '@/chat/activity/data/steps/elapsed';
 import {
   finishedHeadline,
@@ -59,7 +60,9 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
         <Mark steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
-            {isStreaming ? liveHeadline(steps, statusLabel, copy) : finishedHeadline(steps, locale)}
+            {isStreaming
+              ? liveHeadline(steps, describeStatus(statusLabel, copy), copy)
+              : finishedHeadline(steps, locale)}
           </Text>
         )}
         {isStreaming && steps.length === 0 && !answered && <ElapsedTime startedAtMs={turnStartedAtMs} />}

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { describeStatus } from '@/chat/activity/data/draftPhases';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { Text } from '@/ui/controls/Text';
@@ -19,7 +20,7 @@ const GENERIC_STATUS = /^(?:analyzing|thinking|working|busy|)$/i;
 export function WorkingRow({ showMark, waitingOnUser, statusLabel, turnStartedAtMs }: WorkingRowProps) {
   const copy = useCopy(getTurnToolsCopy);
   if (!showMark || waitingOnUser) return null;
-  const status = statusLabel?.trim() ?? '';
+  const status = describeStatus(statusLabel, copy);
 
   return (
     <View style={styles.row}>

@@ -140,10 +140,10 @@ test('a running turn is headed by its status, else by the step under way', () =>
   const labels = { working: 'Working', thinking: 'Thinking' };
   const steps = narrateTurn([{ ...search, status: 'executing' }, read]);
   expect([
-    liveHeadline(steps, ' Looking ', labels),
-    liveHeadline(steps, ' ', labels),
-    liveHeadline(steps.slice(1), null, labels),
-    liveHeadline([], null, labels),
+    liveHeadline(steps, 'Looking', labels),
+    liveHeadline(steps, '', labels),
+    liveHeadline(steps.slice(1), '', labels),
+    liveHeadline([], '', labels),
   ]).toEqual(['Looking', 'Searching the web', 'Working', 'Thinking']);
 });
 

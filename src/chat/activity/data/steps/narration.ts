@@ -104,11 +104,9 @@ const areAlike = (a: NarratedStep, b: NarratedStep) =>
 
 export const liveHeadline = (
   steps: NarratedStep[],
-  statusLabel: string | null | undefined,
+  status: string,
   labels: { working: string; thinking: string },
-) =>
-  statusLabel?.trim() ||
-  (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
+) => status || (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
 /** The one thing worth saying of a turn that ended without an answer. */
 export function finishedHeadline(steps: NarratedStep[], locale?: string): string {

@@ -1,0 +1,17 @@
+import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
+import { currentCopy } from '@/i18n/copy';
+import { currentDraftPhase, describeStatus } from './draftPhases';
+
+test('a phase that comes again is no news', () => {
+  expect(currentDraftPhase(['planning', 'plan_context', 'plan_drafting', 'Searching'])).toBe('plan_context');
+  expect(currentDraftPhase(['PLANNING', 'constructor'])).toBeNull();
+});
+
+test.each([
+  ['plan_questions', 'Checking if a few quick questions would help'],
+  [' planning ', 'Drafting your plan'],
+  ['Searching the web', 'Searching the web'],
+  [null, ''],
+])('of the status %j the user reads %j', (status, text) => {
+  expect(describeStatus(status, currentCopy(getTurnToolsCopy))).toBe(text);
+});
