@@ -2,9 +2,11 @@ import {
   extractPlanInterviewFromContent,
   type PlanInterviewPayload,
 } from '@/chat/data/markers/planQuestions';
+import { outbox } from '@/chat/messages/stores/outbox';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { findDockedInterview, submitPlanInterview } from '@/chat/screen/stores/features/planInterview';
 import { say } from '@/chat/screen/stores/send/say';
+import { sendAgain } from '@/chat/screen/stores/send/unsentMessages';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { collectAnswers, summarizeInterview } from '../data/questions/answerDrafts';
@@ -12,8 +14,8 @@ import { interviewDraftsOf } from './interviewDrafts';
 
 jest.setTimeout(30_000);
 
-test('answers before a plan are kept until the service has them', async () => {
-  const { chat, fault, stop } = await startTestChat();
+test('answers before a plan are kept until the service has them, and go out once', async () => {
+  const { chat, fault, stop, sentTo } = await startTestChat();
   await say(chat, 'roadmap');
   await untilSettled(chat);
   const reply = findDockedInterview(chat.messages.getMessages());
@@ -29,12 +31,16 @@ test('answers before a plan are kept until the service has them', async () => {
   await submit();
   await until(() => !isBusy(chat));
   expect(drafts().snapshot()).toMatchObject({ berth: { text: 'In Lunna' } });
-
-  const isOpen = () =>
-    chat.messages.getMessage(reply?.id ?? '')?.content.includes('"status":"pending"') === true;
-  await until(isOpen);
   await submit();
-  await until(() => !isBusy(chat));
+  const [unsent, ...others] = outbox.snapshot();
+  expect(others).toEqual([]);
+  expect(unsent?.interview?.content).toContain('"status":"answered"');
+
+  if (unsent) sendAgain(chat, unsent);
+  await until(() => outbox.snapshot().length === 0 && !isBusy(chat));
   expect(drafts().snapshot()).toEqual({});
+  const [first, second, ...more] = sentTo(/chat\/harness$/).slice(1);
+  expect(more).toEqual([]);
+  expect(second).toEqual(first);
   await stop();
 });

@@ -15,6 +15,9 @@ import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
 
+/** The reply that asks, and how it reads once it is answered. */
+export type AnsweredInterview = { messageId: string; content: string };
+
 /**
  * A message from the send button on until the service has it. Until then the app owns it: it outlives the
  * chat's being left, a failure, and the app itself.
@@ -45,6 +48,8 @@ export type OutgoingMessage = {
   skills: ArmedSkill[];
   /** What was chosen for its chat, if that is made for it. */
   newChat?: NewChat;
+  /** The questions before a plan that it answers: while it waits here, nothing else does. */
+  interview?: AnsweredInterview;
   /** Written while this run worked, for it to take in. */
   runId?: string;
   /** "sending" while a request works for it, "unsent" when only the user can send it again. */

@@ -17,6 +17,7 @@ import {
 import { loadOlderHistory } from '../stores/conversation/sync';
 import {
   submitPlanInterview,
+  useAnsweredInterview,
   useDockedInterview,
   useSubmittedInterviewId,
 } from '../stores/features/planInterview';
@@ -115,6 +116,7 @@ function Row({ chat, chatId, message, last, isDocked }: RowProps) {
   );
   const isBeingSaved = useStore(chat.sheets, ({ saveOutput }) => saveOutput?.id === id);
   const isSubmitting = useSubmittedInterviewId(chat) === id;
+  const answered = useAnsweredInterview(id);
 
   return (
     <ChatMessageRow
@@ -126,6 +128,7 @@ function Row({ chat, chatId, message, last, isDocked }: RowProps) {
       planInterview={{
         isDocked,
         isSubmitting,
+        answered,
         onSubmit: (submission) => submitPlanInterview(chat, id, submission),
       }}
       isRecipeExpanded={isRecipeExpanded}

@@ -18,6 +18,8 @@ export type PlanInterviewCardProps = {
   isSubmitting?: boolean;
   submitPhase?: ReturnType<typeof currentDraftPhase>;
   onSubmit?: (submission: PlanInterviewSubmission) => void;
+  /** The service doesn't have the answers yet. */
+  isUnsent?: boolean;
   /** Its questions scroll, and its title leaves room for the sheet's control. */
   isInSheet?: boolean;
 };
@@ -35,6 +37,7 @@ export function PlanInterviewCard({
   isSubmitting,
   submitPhase,
   onSubmit,
+  isUnsent,
   isInSheet,
 }: PlanInterviewCardProps) {
   const text = usePlanText();
@@ -53,7 +56,7 @@ export function PlanInterviewCard({
           weight="semiBold"
           color="foreground"
         >
-          {text(TITLES[payload.status])}
+          {text(TITLES[isUnsent ? 'pending' : payload.status])}
         </PlanNote>
         {payload.coverage_note ? <PlanNote icon={ScanSearch}>{payload.coverage_note}</PlanNote> : null}
       </View>

@@ -10,17 +10,20 @@ import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewC
 export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
   /** Its questions are being answered above the composer. */
   isDocked?: boolean;
+  /** How it reads while the service doesn't have the answers yet. */
+  answered?: string;
 };
 
 export function ReplyInterview({
   content,
   isDocked,
+  answered,
   ...card
 }: InterviewInReply & { content: string; chatId: string | null }) {
   const { colors } = useTheme();
   const text = usePlanText();
   const tint = useTint();
-  const payload = extractPlanInterviewFromContent(content);
+  const payload = extractPlanInterviewFromContent(answered ?? content);
   if (!payload) return null;
 
   const count = payload.questions.length;
@@ -34,7 +37,7 @@ export function ReplyInterview({
     </View>
   ) : (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}>
-      <PlanInterviewCard payload={payload} {...card} />
+      <PlanInterviewCard payload={payload} isUnsent={answered !== undefined} {...card} />
     </View>
   );
 }

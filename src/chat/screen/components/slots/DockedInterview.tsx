@@ -5,6 +5,7 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import {
   submitPlanInterview,
+  useAnsweredInterview,
   useDockedInterview,
   useSubmittedInterviewId,
 } from '@/chat/screen/stores/features/planInterview';
@@ -20,13 +21,14 @@ const PlanInterviewSheet = lazyRow(
 export function DockedInterview({ chat }: { chat: ChatSession }) {
   const chatId = useChatId(chat);
   const reply = useDockedInterview(useChatMessageList(chat.messages));
+  const isAnswered = useAnsweredInterview(reply?.id) !== undefined;
   const { isSlash } = useChatDraftFlags(chat.draft);
   const submittedId = useSubmittedInterviewId(chat);
   const statuses = useStore(chat.interaction, (interaction) => interaction.statuses);
 
   return (
     <View style={styles.place}>
-      {reply && (
+      {reply && !isAnswered && (
         <PlanInterviewSheet
           key={reply.id}
           content={reply.content}

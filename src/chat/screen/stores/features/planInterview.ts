@@ -1,16 +1,13 @@
 import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { outbox } from '@/chat/messages/stores/outbox';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
-import { lazyModule } from '@/services/lazyModule';
 import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf } from '../conversation/conversation';
 import { fromText } from '../send/parcel';
 import { sendTurn } from '../send/sendTurn';
-import { isBusy, runningOf } from '../turn/turn';
-
-const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));
+import { isBusy } from '../turn/turn';
 
 /** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
@@ -25,43 +22,32 @@ export function useDockedInterview(messages: ChatMessage[]) {
   return isLow ? undefined : findDockedInterview(messages);
 }
 
-/** The interview counts as answered at once, and its summary goes out, with its files, as a turn that plans. */
+/**
+ * The interview counts as answered at once, and its summary goes out, with its files, as a turn that plans. Should
+ * that fail, the message waits to be sent again, as all others do.
+ */
 export async function submitPlanInterview(
   chat: ChatSession,
   messageId: string,
   { answers, summary, skipAll }: PlanInterviewSubmission,
 ) {
-  const asked = chat.messages.getMessages().find(({ id }) => id === messageId)?.content ?? '';
-  const interview = extractPlanInterviewFromContent(asked);
-  if (isBusy(chat) || interview?.status !== 'pending') return;
-  const show = (content: string) =>
-    chat.messages.setMessages((messages) =>
-      messages.map((message) => (message.id === messageId ? { ...message, content } : message)),
-    );
-
-  show(buildPlanInterviewMarker({ ...interview, answers, status: skipAll ? 'skipped' : 'answered' }));
-  const chatId = chatIdOf(chat);
+  const asked = extractPlanInterviewFromContent(chat.messages.getMessage(messageId)?.content ?? '');
+  if (isBusy(chat) || asked?.status !== 'pending' || findAnswerTo(messageId)) return;
+  const status = skipAll ? 'skipped' : 'answered';
+  const content = buildPlanInterviewMarker({ ...asked, answers, status });
   const files = answers.flatMap((answer) => answer.files ?? []);
-  const isSent = await sendTurn(
-    chat,
-    fromText(summary, { aiMode: 'plan', interviewMessageId: messageId, files }),
-  );
-  if (!isSent) return show(asked);
-
-  // Should the service fail before it has the turn, the questions are open again.
-  const forgetOnceTaken = () => {
-    const running = runningOf(chat);
-    if (running && !running.runId) return;
-    stop();
-    if (running)
-      void interviewDrafts.load().then((drafts) => drafts.forgetInterviewDrafts(chatId, interview));
-  };
-  const stop = chat.turn.subscribe(forgetOnceTaken);
-  forgetOnceTaken();
+  await sendTurn(chat, fromText(summary, { interview: { messageId, content }, files }));
 }
+
+const findAnswerTo = (messageId?: string) =>
+  outbox.snapshot().find(({ interview }) => interview && interview.messageId === messageId);
+
+/** How the reply's interview reads while its answers are on their way, or wait to be sent again. */
+export const useAnsweredInterview = (messageId?: string) =>
+  useStore(outbox, () => findAnswerTo(messageId)?.interview?.content);
 
 /** The reply whose interview the running turn answers. */
 export const useSubmittedInterviewId = (chat: ChatSession) =>
   useStore(chat.turn, (state) =>
-    state.status === 'idle' ? undefined : state.turn.parcel?.interviewMessageId,
+    state.status === 'idle' ? undefined : state.turn.parcel?.message.interview?.messageId,
   );

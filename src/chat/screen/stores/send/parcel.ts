@@ -13,10 +13,14 @@ import type { HandedText } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
-import { forgetOutgoing, markUnsent, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import {
+  type AnsweredInterview,
+  forgetOutgoing,
+  markUnsent,
+  type OutgoingMessage,
+} from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
-import type { AIMode } from '@/models/data/chatModes';
 import { noteSentRecipe } from '@/recipes/stores/pendingRecipe';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { patch } from '@/services/watchStores';
@@ -37,8 +41,6 @@ export type Parcel = {
   /** What the chat was to be called that an earlier try would have made. */
   newChatId?: string;
   answer?: AnswerInTurn;
-  /** The reply whose questions before a plan it answers. */
-  interviewMessageId?: string;
   /** It begins its way: where it was packed, it shows no longer. Gives what it takes along after all. */
   leave: () => Partial<OutgoingMessage>;
   /** It won't go, and is again where it was packed. */
@@ -54,7 +56,8 @@ type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'leave' | 'giveBac
 function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
   const { isMinted, chatId } = chat.conversation.snapshot();
-  const selection = chat.selection.snapshot();
+  const chosen = chat.selection.snapshot();
+  const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
   // An agent's messages get their ids from the service.
   const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
@@ -159,8 +162,7 @@ const withAdditionalContext = (prompt: string, typed: string) =>
 type TextOptions = {
   /** Uploaded already: those of a message that is sent again. */
   files?: MessageAttachment[];
-  aiMode?: AIMode;
-  interviewMessageId?: string;
+  interview?: AnsweredInterview;
   /** It takes nothing along that its user has put into the composer. */
   isAlone?: boolean;
 };
@@ -170,21 +172,18 @@ type TextOptions = {
  * writing nor a recipe that waits.
  */
 export const fromText =
-  (text: string, { files = [], aiMode, interviewMessageId, isAlone }: TextOptions = {}): Sender =>
+  (text: string, { files = [], interview, isAlone }: TextOptions = {}): Sender =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());
     const belongings = isAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
-    const selection = chat.selection.snapshot();
-    const typed = interviewMessageId || chat.draft.hasText() ? '' : text;
+    const typed = interview || chat.draft.hasText() ? '' : text;
     const lent = lend(chat, belongings);
     const parcel = pack(
       chat,
-      { ...belongings, text, typed, files },
+      { ...belongings, text, typed, files, interview },
       {
-        selection: { ...selection, aiMode: aiMode ?? selection.aiMode },
-        interviewMessageId,
         leave: lent.take,
         giveBack() {
           forgetOutgoing(parcel.message.id);

@@ -8,6 +8,7 @@ import { saveScope } from '../choices/scope';
 import { type ModelChoice, persistChatSelection } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
+import { settleInterview } from '../features/interviewAnswers';
 import { moveTurn, type Turn } from './turn';
 
 /** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
@@ -20,7 +21,10 @@ export function confirmRun(
   if (runId) moveTurn(chat, { runId });
   if (kind === 'harness') chat.plan.onIds(ids);
   const isNewChat = findOutgoing(parcel?.message.id)?.isNewChat;
-  if (parcel) forgetOutgoing(parcel.message.id);
+  if (parcel) {
+    settleInterview(chat, parcel.message);
+    forgetOutgoing(parcel.message.id);
+  }
   if (runId && parcel?.answer) {
     const { question, accepted } = parcel.answer;
     rememberQuestionnaireAnswered(question.requestId, question.questions);

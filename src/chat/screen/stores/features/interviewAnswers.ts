@@ -1,0 +1,17 @@
+import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
+import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { lazyModule } from '@/services/lazyModule';
+import type { ChatSession } from '../chatSession';
+
+const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));
+
+/** The service has the answers: the reply that asked shows them, and the device needn't keep them. */
+export function settleInterview(chat: ChatSession, { chatId, interview }: OutgoingMessage) {
+  if (!interview) return;
+  const { messageId, content } = interview;
+  chat.messages.setMessages((messages) =>
+    messages.map((message) => (message.id === messageId ? { ...message, content } : message)),
+  );
+  const asked = extractPlanInterviewFromContent(content);
+  if (asked) void interviewDrafts.load().then((drafts) => drafts.forgetInterviewDrafts(chatId, asked));
+}
