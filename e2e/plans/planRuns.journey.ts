@@ -21,6 +21,7 @@ async function draft(page: Page, word: string) {
 test('from the interview to a document whose edit outlasts reopening the chat', async ({
   page,
   open,
+  prepare,
   look,
 }) => {
   needsFairWeather('a run that is only polled opens no step that ends between two looks');
@@ -30,6 +31,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await topButton(page, 'A family').click();
   await topButton(page, 'Minimize questions').click();
   await topButton(page, '3 quick questions before I plan — expand').click();
+  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments/upload', delay: 1500 });
   const chooser = page.waitForEvent('filechooser');
   await topButton(page, 'Attach a file to this answer').click();
   await (await chooser).setFiles({
@@ -37,6 +39,8 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
     mimeType: 'application/pdf',
     buffer: Buffer.from('%PDF-1.4'),
   });
+  // Whoever presses it now would have the plan made without the file.
+  await expect(topButton(page, 'Generate plan (1/3)')).toBeDisabled();
   await expect(page.getByText('8 B · attached')).toBeVisible();
   await look('interview');
   await expectAccessible(page);

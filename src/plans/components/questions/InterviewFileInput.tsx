@@ -3,7 +3,6 @@ import ImageIcon from 'lucide-react-native/icons/image';
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import X from 'lucide-react-native/icons/x';
 import { View } from 'react-native';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -11,6 +10,7 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import {
+  type AnswerDraft,
   PLAN_INTERVIEW_MAX_ANSWER_FILES,
   PLAN_INTERVIEW_MAX_TOTAL_FILES,
   prettyBytes,
@@ -20,45 +20,48 @@ import { pickDocuments } from '@/services/device/files/pickers';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Small } from '@/ui/controls/Small';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { layout, TintButton } from '../planParts';
 
 type InterviewFileInputProps = {
-  files: MessageAttachment[];
+  draft: AnswerDraft;
   /** How many more this answer takes. */
   room: number;
   chatId: string | null;
   disabled: boolean;
-  onChange: (next: (files: MessageAttachment[]) => MessageAttachment[]) => void;
+  onChange: (next: (draft: AnswerDraft) => Partial<AnswerDraft>) => void;
 };
 
 const ANY_TYPE = 'application/octet-stream';
 
-export function InterviewFileInput({ files, room, chatId, disabled, onChange }: InterviewFileInputProps) {
+export function InterviewFileInput({ draft, room, chatId, disabled, onChange }: InterviewFileInputProps) {
+  const { files, isUploading = false } = draft;
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const { inOwnDigits } = useLocalization();
-  const [isUploading, upload] = useSingleFlight((picked: Awaited<ReturnType<typeof pickDocuments>>) => {
+
+  async function attach() {
+    const picked = await pickDocuments({ multiple: true });
+    if (picked.length === 0) return;
     const kept = picked.slice(0, room).map((file) => ({ ...file, mimeType: file.mimeType || ANY_TYPE }));
-    return uploadAttachments(kept, chatId ?? undefined).then((uploaded) => {
-      const added = uploaded
-        .filter(({ url }) => url)
-        .map((file) => ({
-          ...file,
-          name: file.name || text('Attachment'),
-          mimeType: file.mimeType || ANY_TYPE,
-        }));
-      onChange((current) => [...current, ...added]);
-      if (kept.length === picked.length) return;
-      const limits = { p0: PLAN_INTERVIEW_MAX_ANSWER_FILES, p1: PLAN_INTERVIEW_MAX_TOTAL_FILES };
-      showAlert(
-        text("Some files weren't attached"),
-        text('You can attach {{p0}} files per question and {{p1}} in total.', limits),
-      );
-    }, showFailure);
-  });
+    onChange(() => ({ isUploading: true }));
+    const uploaded = await uploadAttachments(kept, chatId ?? undefined);
+    const added = uploaded
+      .filter(({ url }) => url)
+      .map((file) => ({
+        ...file,
+        name: file.name || text('Attachment'),
+        mimeType: file.mimeType || ANY_TYPE,
+      }));
+    onChange((current) => ({ files: [...current.files, ...added] }));
+    if (kept.length === picked.length) return;
+    const limits = { p0: PLAN_INTERVIEW_MAX_ANSWER_FILES, p1: PLAN_INTERVIEW_MAX_TOTAL_FILES };
+    showAlert(
+      text("Some files weren't attached"),
+      text('You can attach {{p0}} files per question and {{p1}} in total.', limits),
+    );
+  }
 
   return (
     <>
@@ -81,7 +84,9 @@ export function InterviewFileInput({ files, room, chatId, disabled, onChange }: 
             color="mutedForeground"
             haptic="selection"
             disabled={disabled}
-            onPress={() => onChange((current) => current.filter((other) => other !== file))}
+            onPress={() =>
+              onChange((current) => ({ files: current.files.filter((other) => other !== file) }))
+            }
           />
         </Row>
       ))}
@@ -94,10 +99,9 @@ export function InterviewFileInput({ files, room, chatId, disabled, onChange }: 
           busy={isUploading}
           disabled={disabled || room === 0}
           onPress={() =>
-            pickDocuments({ multiple: true }).then(
-              (picked) => picked.length > 0 && upload(picked),
-              showFailure,
-            )
+            attach()
+              .catch(showFailure)
+              .finally(() => onChange(() => ({ isUploading: false })))
           }
         />
         {files.length > 0 && (

@@ -13,6 +13,7 @@ import {
   type AnswerDrafts,
   collectAnswers,
   EMPTY_DRAFT,
+  isUploading,
   MAX_ANSWER_LENGTH,
   type QuestionListResult,
   roomForFiles,
@@ -57,11 +58,13 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     skipLabel,
     busyLabel,
   } = props;
+  const text = usePlanText();
   const formatNumber = useFormatNumber();
   const { questions, answers, status } = payload;
   const isPending = status === 'pending';
   const disabled = !onSubmit || isSubmitting;
   const result = collectAnswers(questions, drafts);
+  const isWaiting = isUploading(drafts);
   const label = submitLabel(result.answers.filter(({ skipped }) => !skipped).length, questions.length);
 
   const rows = questions.map((question, index) => {
@@ -86,11 +89,11 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             <OpenAnswer question={question} draft={draft} disabled={disabled} onChange={change}>
               {files && (
                 <InterviewFileInput
-                  files={draft.files}
+                  draft={draft}
                   room={roomForFiles(drafts, id)}
                   chatId={files.chatId}
                   disabled={disabled}
-                  onChange={(next) => change((current) => ({ files: next(current.files) }))}
+                  onChange={change}
                 />
               )}
             </OpenAnswer>
@@ -130,11 +133,11 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
           />
           <Button
             size="small"
-            icon={isSubmitting ? null : Check}
-            label={isSubmitting ? busyLabel : label}
+            icon={isSubmitting || isWaiting ? null : Check}
+            label={isSubmitting ? busyLabel : isWaiting ? text('Uploading…') : label}
             accessibilityLabel={label}
             haptic="lightImpact"
-            disabled={disabled}
+            disabled={disabled || isWaiting}
             onPress={() => onSubmit?.(result)}
             style={styles.submit}
           />

@@ -7,7 +7,13 @@ export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;
 export const PLAN_INTERVIEW_MAX_TOTAL_FILES = 10;
 
 /** What the user has entered for one question. The options stand in the order in which they were chosen. */
-export type AnswerDraft = { selected: string[]; text: string; files: MessageAttachment[] };
+export type AnswerDraft = {
+  selected: string[];
+  text: string;
+  files: MessageAttachment[];
+  /** A file is on its way, and the answers wait for it. */
+  isUploading?: boolean;
+};
 
 /** By the id of their question. */
 export type AnswerDrafts = Record<string, AnswerDraft | undefined>;
@@ -38,6 +44,10 @@ export function collectAnswers(questions: PlanInterviewQuestion[], drafts: Answe
   });
   return { answers, skipAll: answers.every(({ skipped }) => skipped) };
 }
+
+/** The plan would be made without it. */
+export const isUploading = (drafts: AnswerDrafts) =>
+  Object.values(drafts).some((draft) => draft?.isUploading);
 
 /** How many more files the answer to this question takes. */
 export function roomForFiles(drafts: AnswerDrafts, id: string) {
