@@ -118,3 +118,40 @@ test('what another tab’s run goes on without stays to be copied', async ({ pag
   await expect(page.getByTestId('plan-state')).toHaveText('Completed', LONG);
   await expect(page.getByText('Write to them')).toBeVisible();
 });
+
+test('a wish that a run begins without can still be sent, and a run stopped at once can be planned anew', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 6 });
+  const chatId = await draft(page, 'shaky');
+  const wish = page.getByRole('textbox', { name: 'Plan', exact: true });
+  const direction = page.getByRole('textbox', { name: 'Steering note for the running plan' });
+  const state = page.getByTestId('plan-state');
+  const late = page.getByRole('status').filter({ hasText: /came too late|hasn’t taken this up/ });
+
+  await wish.fill('Keep it cheap');
+  await page.context().setOffline(true);
+  await topButton(page, 'Run plan').click();
+  await expect(state).toHaveText('Waiting for a connection…', LONG);
+  await expect(late).toHaveText('The plan hasn’t taken this up.');
+  await look('waiting for a connection');
+  await page.context().setOffline(false);
+  await expect(state).toHaveText('Running — step 1 of 3', LONG);
+  await expect(late).toHaveText('This came too late. The plan has gone on without it.');
+  await topButton(page, 'Edit and send').click(LONG);
+  await expect(direction).toHaveValue('Keep it cheap');
+  await expect(late).toBeHidden();
+
+  await topButton(page, 'Cancel').click();
+  await expect(state).toHaveText('Failed');
+  await expect(late).toHaveText('The plan hasn’t taken this up.');
+  await look('stopped at once');
+  await expectAccessible(page);
+  await topButton(page, 'Close').click();
+  await page.goto(`/?chatId=${chatId}`);
+  await topButton(page, 'Edit plan').click(LONG);
+  await expect(wish).toBeEditable();
+  await expect(topButton(page, 'Run plan')).toBeEnabled();
+});

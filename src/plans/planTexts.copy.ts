@@ -47,7 +47,10 @@ export const planTexts = defineUiTexts('planTexts', [
   'Failed',
   'Stopped after {{p0}} of {{p1}}',
   'Your changes weren’t saved.',
-  'This came too late and wasn’t sent. The plan has gone on without it.',
+  'This came too late. The plan has gone on without it.',
+  'The plan hasn’t taken this up.',
+  'Edit and send',
+  'Edit plan',
 
   // A step's outputs
   'RESULT',

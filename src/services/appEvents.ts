@@ -17,12 +17,16 @@ export type PlanRunStateEvent = {
 /** `isAsked`: the user wants to see it, and not only a task that begins. */
 export type VoiceWorkHandoff = { chatId: string | null; isAsked: boolean };
 
+/** `keep` takes what the user was writing in them. Without `messageIds`, their whole chat has gone. */
+export type GoneReplies = { chatId: string; messageIds?: string[]; keep?: (words: string) => void };
+
 /** What one part of the app announces to all others, and the data that comes along. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];
   'enterprise-policy-changed': [];
   'plan-run-state-changed': [PlanRunStateEvent];
+  'replies-gone': [GoneReplies];
   'gemini-live-plan-run-started': [VoiceWorkHandoff];
 };
 

@@ -68,13 +68,7 @@ test.each<[string, Colors, Colors, Colors, Colors]>([
     { primary: 'x' },
     { primary: 'b' },
   ],
-  [
-    'a list that I have cleared, and others have shortened',
-    {},
-    { chart: ['a', 'b'] },
-    { chart: ['a'] },
-    {},
-  ],
+  ['a list that I have cleared, and others have shortened', {}, { chart: ['a', 'b'] }, { chart: ['a'] }, {}],
 ])('what others change meanwhile stays: %s', (_what, mine, before, now, merged) => {
   expect(mergeChange(mine, before, now)).toEqual(merged);
 });

@@ -52,3 +52,21 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
     unsubscribe();
   };
 }
+
+/** Waits for the connection while the device is known to have none, or until `signal`. Tells whether it had to. */
+export function untilOnline(signal: AbortSignal): Promise<boolean> {
+  return new Promise((resolve) => {
+    const waiting = new AbortController();
+    let isOffline = false;
+    const unsubscribe = subscribeReachability((status) => {
+      isOffline = !isOnline(status);
+      if (!isOffline) waiting.abort();
+    });
+    const end = (hadToWait: boolean) => {
+      unsubscribe();
+      resolve(hadToWait);
+    };
+    if (!isOffline || signal.aborted) return end(false);
+    for (const ending of [waiting.signal, signal]) ending.addEventListener('abort', () => end(true));
+  });
+}

@@ -2,6 +2,7 @@ import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/re
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
+import { emitAppEvent } from '@/services/appEvents';
 import { callApi } from '@/services/callApi';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
@@ -225,7 +226,10 @@ export const useDeleteChat = () =>
     mutationFn: deleteChat,
     onMutate: (chatId) => applyOptimisticChatEdit(withoutChat(chatId)),
     onError: rollBack,
-    onSuccess: (chatId) => queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) }),
+    onSuccess(chatId) {
+      queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) });
+      emitAppEvent('replies-gone', { chatId });
+    },
     onSettled: markAllStale,
   });
 

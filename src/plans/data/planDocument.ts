@@ -73,7 +73,7 @@ export type PlanStep = {
   success_criteria?: { text: string }[];
   fanout?: FanoutSpec;
   fanout_override?: FanoutOverride;
-  /** Only on the copy that is sent to run single items again. */
+  /** Only on the copy that is sent to run single items again: the service may store it, and it isn't read. */
   fanout_only?: string[];
   /** Stamped by the service. */
   edited_at?: number;
@@ -123,6 +123,7 @@ export function readPlan(value: unknown): PlanDocument | null {
 const readStep = (step: Fields): PlanStep => ({
   ...withTexts(step, 'key', 'title', 'mode', 'prompt'),
   depends_on: asTexts(step.depends_on),
+  fanout_only: undefined,
   agent_toolkits: Array.isArray(step.agent_toolkits) ? asTexts(step.agent_toolkits) : undefined,
   success_criteria: ifList(step.success_criteria, (criterion) => withTexts(criterion, 'text')),
   fanout: ifRecord(step.fanout, (fanout) => ({
@@ -174,7 +175,7 @@ export const withoutStep = (plan: PlanDocument, key: string): PlanDocument => ({
 export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || contentOf(a) === contentOf(b);
 
 const contentOf = ({ steps, ...plan }: PlanDocument) =>
-  hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined, fanout_only: undefined }))]);
+  hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined }))]);
 
 /** A step for the end of the plan, which waits for all others. */
 export function newStep({ steps }: PlanDocument, title: string): PlanStep {

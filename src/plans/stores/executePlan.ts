@@ -3,11 +3,13 @@ import type { StreamedRequest } from '@/services/device/network/streamedFetch.ty
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { patch } from '@/services/watchStores';
 import { type PlanDocument, withStep } from '../data/planDocument';
 import type { PlanExecutionMode } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun } from './followRun';
+import { keepUnusedNotes } from './lateWords';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
 
@@ -38,8 +40,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   try {
     await card.saver.catchUp();
     if (signal.aborted) return;
-    const plan = planToRun(card, options);
-    const response = await send(card, plan, options, signal);
+    const { plan } = card.state.snapshot();
+    const response = await send(card, planToRun(plan, options), options, signal);
     if (signal.aborted) return;
     patch(card.state, { runId: await readRunId(response) });
     if (signal.aborted) return;
@@ -70,15 +72,18 @@ async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOp
   const { runId } = card.state.snapshot();
   if (live.hasEnded()) return card.state.set(live.settle);
   if (runId) return followRun(card, runId);
+  const waiting = beginRequest(card, 'lookup');
+  const wasOffline = await untilOnline(waiting);
+  if (waiting.aborted) return;
   const finding = await findRun(card, LOST_START_MS);
   if (finding === 'found') keepOwnPlan(card, options);
+  // It never got there.
+  else if (finding === 'none' && wasOffline) await executePlan(card, options);
   else if (finding !== 'dropped') card.state.set(live.settle);
 }
 
-function planToRun({ state }: PlanCardSession, { startAtKey, fanoutItemId }: RunOptions) {
-  const { plan } = state.snapshot();
-  return startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
-}
+const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
+  startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
 
 /** The service stores the plan that it runs, but the next run is to make all items of a fan-out again. */
 function keepOwnPlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOptions) {
@@ -95,6 +100,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
 
   void card.marks.forget(reset);
+  keepUnusedNotes(card);
   patch(card.state, {
     outputs,
     restartedAt: restartTimeOf(card),

@@ -1,12 +1,74 @@
+import type { Store } from '@/services/createStore';
 import { isSame } from '@/services/mergeChange';
-import { patch, type Stop, watch } from '@/services/watchStores';
+import { patch, type Stop, viewOf, watch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
+import { pendingNotes, withNotesPutAside } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
 
-/** Words that came too late for the plan stay on the card, to be read and copied. */
-export const keepLateWords = ({ typed: { late } }: Pick<PlanCardSession, 'typed'>, words: string[]) =>
-  late.set([late.snapshot(), ...words].filter(Boolean).join('\n\n'));
+type Card = Pick<PlanCardSession, 'state' | 'typed'>;
+
+/** In which state of the plan each field is on the card. */
+const FIELD_IN = { instruction: 'idle', note: 'running' } as const;
+const FIELDS = ['instruction', 'note'] as const;
+
+const missingFields = ({ state, typed }: Card) =>
+  FIELDS.filter((name) => state.snapshot().runState !== FIELD_IN[name]).map((name) => typed[name]);
+
+/** Directions for a run that is over, or that goes on as a new one: no step takes them up any more. */
+const unusedNotes = ({ runState, notes }: PlanCardState) =>
+  runState === 'running' ? [] : pendingNotes(notes).map(({ text }) => text);
+
+const joined = (words: string[]) => words.filter((text) => text.trim()).join('\n\n');
+
+/**
+ * All that the user has written for the plan and that doesn't reach it from where it stands. It shows on the card, to
+ * be copied or sent after all. What waits for its field is in it again when that comes back.
+ */
+export const lateWordsOf = (card: Card): Store<string> =>
+  viewOf(
+    [card.state, ...Object.values(card.typed)],
+    () =>
+      joined([
+        ...[card.typed.late, ...missingFields(card)].map((field) => field.snapshot()),
+        ...unusedNotes(card.state.snapshot()),
+      ]),
+    (words) => {
+      for (const field of missingFields(card)) field.set('');
+      const { runState, notes } = card.state.snapshot();
+      if (runState !== 'running') patch(card.state, { notes: withNotesPutAside(notes) });
+      card.typed.late.set(words);
+    },
+  );
+
+/** The field that is on the card now. */
+export const openField = ({ runState, runId, isAmending }: PlanCardState) =>
+  FIELDS.find((name) => FIELD_IN[name] === runState && (runId || name !== 'note') && !isAmending);
+
+/** Moves the words to the field that is there, for their user to send them. */
+export function takeUpLateWords(card: Card) {
+  const name = openField(card.state.snapshot());
+  const late = lateWordsOf(card);
+  const words = late.snapshot();
+  if (!name) return;
+  late.set('');
+  // The fields have one line.
+  card.typed[name].set((typed) => [typed, words].join(' ').replace(/\s+/g, ' ').trim());
+}
+
+export const keepLateWords = ({ typed: { late } }: Pick<Card, 'typed'>, words: string[]) =>
+  late.set(joined([late.snapshot(), ...words]));
+
+/** All that the user hasn't sent, wherever it stands on the card. */
+export function writtenOn({ state, typed }: Card) {
+  const answers = Object.values(state.snapshot().questions).flatMap((question) =>
+    Object.values(question?.drafts ?? {}).map((draft) => draft?.text ?? ''),
+  );
+  return joined([...Object.values(typed).map((field) => field.snapshot()), ...answers]);
+}
+
+/** To be called before a new run begins: it knows nothing of the last one's directions. */
+export const keepUnusedNotes = (card: Card) => keepLateWords(card, unusedNotes(card.state.snapshot()));
 
 /** What the user has changed in the plan's steps. A step of which only settings were changed is named. */
 export function editedWords(edited: PlanDocument, before: PlanDocument) {

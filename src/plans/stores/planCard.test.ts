@@ -1,7 +1,8 @@
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
+import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
 import { say } from '@/chat/screen/stores/send/say';
-import { onAppEvent } from '@/services/appEvents';
+import { emitAppEvent, onAppEvent } from '@/services/appEvents';
 import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { unsentOfUser } from '@/services/unsentWork';
@@ -13,12 +14,13 @@ import { fetchActivePlanRun, fetchPlanRun, submitPlanClarifyAnswers } from '../d
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
 import { createPlanCard, type PlanCardSession } from './planCard';
-import { amendPlan, updateStep } from './planEdits';
+import { amendPlan, takeAlternative, updateStep } from './planEdits';
 import {
   answerStepClarification,
   cancelPlanRun,
   changeStepDrafts,
   resetRun,
+  retryFanoutItem,
   runPlan,
   sendSteeringNote,
   stopAfterPause,
@@ -392,6 +394,46 @@ test.each([
   const titles = card.state.snapshot().plan.steps.map(({ title }) => title);
   expect(titles).toHaveLength(length + 1);
   expect(titles).toMatchObject({ 0: 'Theirs', 1: 'Mine', [length]: 'Add a party' });
+});
+
+test('an alternative takes along what was edited since the service was asked for it', async () => {
+  const { card } = (await draftPlan()).show();
+  const asked = card.state.snapshot().plan;
+  updateStep(card, 'papers', { title: 'Mine' });
+  takeAlternative(card, withStep(asked, 'office', { depends_on: ['papers'], title: 'Other' }), asked);
+  expect(card.state.snapshot().plan.steps).toMatchObject([
+    { title: 'Mine' },
+    { title: 'Other', depends_on: ['papers'] },
+    { title: asked.steps[2]?.title },
+  ]);
+});
+
+test('only the run that makes one item of a fan-out again names it', async () => {
+  const { card } = (await draftPlan()).show();
+  retryFanoutItem(card, 'sail', 'shot-2');
+  await untilState(card, 'completed');
+  await until(() => card.saver.status.snapshot() === 'idle');
+  runPlan(card);
+  await untilAsked(card);
+  const sent = screen.sentTo(/plan\/execute/).map(({ plan }) => plan.steps[2].fanout_only);
+  expect(sent).toEqual([['shot-2'], undefined]);
+  cancelPlanRun(card);
+});
+
+test('what was being written for a plan doesn’t stay behind where nobody can reach it', async () => {
+  const { show, chatId } = await draftPlan();
+  const { chat } = screen;
+  const unsentPlans = () => unsentOfUser().filter(({ kind }) => kind === 'plan');
+  show().card.typed.instruction.set('Keep it cheap');
+  expect(unsentPlans()).toHaveLength(1);
+  regenerateLastReply(chat);
+  expect([chat.draft.text(), unsentPlans()]).toEqual(['Keep it cheap', []]);
+  await untilSettled(chat);
+
+  show().card.typed.instruction.set('Make it blue');
+  expect(unsentPlans()).toHaveLength(1);
+  emitAppEvent('replies-gone', { chatId: `${chatId}` });
+  expect([chat.draft.text(), unsentPlans()]).toEqual(['Keep it cheap', []]);
 });
 
 test('a run that is stopped at a pause stays stopped', async () => {

@@ -57,7 +57,7 @@ export type PlanCardSession = PlanPlace & {
   state: Store<PlanCardState>;
   saver: PlanSaver;
   marks: CanvasMarks;
-  /** What the user is writing to the service, and hasn't sent. "late": what the plan has gone on without. */
+  /** What the user is writing to the service, and hasn't sent. `lateWordsOf` tells what has lost its place. */
   typed: Record<'instruction' | 'note' | 'late', Store<string>>;
   /** What is under way. Whatever was aborted changes nothing any more. */
   requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;

@@ -1,6 +1,7 @@
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { haptics } from '@/services/device/system/haptics';
+import { mergeChange } from '@/services/mergeChange';
 import { patch } from '@/services/watchStores';
 import { requestAmendedPlan } from '../data/planCalls';
 import {
@@ -21,6 +22,10 @@ export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) =
   card.saver.save(plan);
   patch(card.state, { plan });
 }
+
+/** An alternative for the plan that the service was `asked` about, with what has been edited since. */
+export const takeAlternative = (card: PlanCardSession, alternative: PlanDocument, asked: PlanDocument) =>
+  updatePlan(card, (plan) => mergeChange(alternative, asked, plan));
 
 export const updateStep = (card: PlanCardSession, key: string, changes: Partial<PlanStep>) =>
   updatePlan(card, (plan) => withStep(plan, key, changes));

@@ -1,9 +1,11 @@
+import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
 import { mayHaveActed } from '@/services/makeOnce';
-import { patch, type Stop, watchValue } from '@/services/watchStores';
+import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
 import { genericPlanError, messageOf } from '../data/run/planErrors';
 import {
@@ -65,7 +67,9 @@ export async function stopAfterPause(card: PlanCardSession) {
 export function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   failRun(card, currentCopy(getUiMessages)['actions.cancel']);
-  cancelOnService(card).catch(() => {});
+  // What the reply tells of this run's end is no news, even if the plan is being edited by then.
+  const noteEnd = () => patch(card.state, { restartedAt: restartTimeOf(card) });
+  cancelOnService(card).then(noteEnd, () => {});
 }
 
 /** Also a run whose id never arrived. */
@@ -150,8 +154,20 @@ function followIfRunning(card: PlanCardSession, runId: string) {
   if (state.runId === runId && state.runState === 'running') followRun(card, runId);
 }
 
-/** Sends the answer that the user gives by letting the time run out. It goes by the clock: a phone leaves out ticks. */
+/**
+ * Sends the answer that the user gives by letting the time run out. A page that nobody looks at leaves the questions to
+ * the one where they are being answered, and its time begins anew.
+ */
 export const startCountdowns = (card: PlanCardSession): Stop =>
+  stopAll([startTicking(card), onForegroundChange((isActive) => isActive && countAnew(card))]);
+
+function countAnew(card: PlanCardSession) {
+  const until = Date.now() + PLAN_STEP_CLARIFY_AUTO_PROCEED_MS;
+  for (const { key } of countingSteps(card)) setAnswer(card, key, { status: 'counting', until });
+}
+
+/** It goes by the clock: a busy device leaves out ticks. */
+const startTicking = (card: PlanCardSession): Stop =>
   watchValue(
     [card.state],
     () => countingSteps(card).length > 0,
@@ -159,7 +175,8 @@ export const startCountdowns = (card: PlanCardSession): Stop =>
       if (!isCounting) return;
       const ticker = setInterval(() => {
         for (const { key, until } of countingSteps(card)) {
-          if (Date.now() >= until) void answerStepClarification(card, key, { answers: [], skipAll: true });
+          if (isInForeground() && Date.now() >= until)
+            void answerStepClarification(card, key, { answers: [], skipAll: true });
         }
       }, 250);
       return () => clearInterval(ticker);

@@ -1,5 +1,5 @@
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import { emitAppEvent } from '@/services/appEvents';
+import { emitAppEvent, onAppEvent } from '@/services/appEvents';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -10,7 +10,7 @@ import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchSt
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
-import { startKeepingLateAnswers } from './lateWords';
+import { lateWordsOf, startKeepingLateAnswers, writtenOn } from './lateWords';
 import {
   abortRequests,
   changeCard,
@@ -74,7 +74,7 @@ const setShown = (card: PlanCardSession, isShown: boolean) =>
 onUserChange(() => {
   for (const [key, life] of cards) {
     const { card } = life;
-    const isKept = holdsUnsent(card) || Object.values(card.typed).some((field) => field.snapshot().trim());
+    const isKept = holdsUnsent(card);
     life.stop?.();
     life.stop = undefined;
     if (!isKept) cards.delete(key);
@@ -82,11 +82,21 @@ onUserChange(() => {
   }
 });
 
+/** Nobody can reach what was written on their cards any more, so it holds nobody up. */
+onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
+  for (const [key, { card, stop }] of cards) {
+    if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
+    keep?.(writtenOn(card));
+    stop?.();
+    cards.delete(key);
+  }
+});
+
 /** With all that its user has written. The run is looked for anew. */
 function withoutRun(card: PlanCardSession): PlanCardSession {
-  const { expandedKey, questions } = card.state.snapshot();
+  const { expandedKey, questions, notes } = card.state.snapshot();
   const next = { ...createPlanCard(card, card.input.snapshot()), typed: card.typed };
-  patch(next.state, { expandedKey, questions: begunQuestions(questions) });
+  patch(next.state, { expandedKey, notes, questions: begunQuestions(questions) });
   return next;
 }
 
@@ -95,16 +105,16 @@ function isUnfinished(card: PlanCardSession) {
   return runState === 'running' || isAmending || holdsUnsent(card);
 }
 
-/** Edits, or words that are on the card in this state. */
-function holdsUnsent({ state, saver, typed }: PlanCardSession) {
+/** Edits, or words. */
+function holdsUnsent(card: PlanCardSession) {
+  const { state, saver, typed } = card;
   const now = state.snapshot();
-  const fields = { idle: typed.instruction, running: typed.note };
-  const isTyped = now.runState in fields && fields[now.runState as keyof typeof fields].snapshot().trim();
+  const isTyped = [lateWordsOf(card), ...Object.values(typed)].some((words) => words.snapshot().trim());
   const isAnswering = Object.entries(now.questions).some(
     ([key, question]) =>
       openQuestionOf(now, key) && Object.values(question?.drafts ?? {}).some((draft) => draft?.text.trim()),
   );
-  return saver.status.snapshot() !== 'idle' || Boolean(isTyped || typed.late.snapshot()) || isAnswering;
+  return saver.status.snapshot() !== 'idle' || isTyped || isAnswering;
 }
 
 function startPlanCard(card: PlanCardSession): Stop {

@@ -1,3 +1,4 @@
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { planMarker as marker, testPlan } from '@/testing/testPlans';
@@ -7,6 +8,10 @@ import { createPlanCard } from './planCard';
 import { changeStepDrafts, dismissClarifyCountdown, startCountdowns, toggleStep } from './runControls';
 import { showPlanCard } from './showPlanCard';
 
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: jest.fn(() => true),
+  onForegroundChange: jest.fn(() => () => {}),
+}));
 jest.mock('../data/run/planRuns', () => ({
   ...jest.requireActual('../data/run/planRuns'),
   pollPlanRunUntilComplete: jest.fn(() => new Promise(() => {})),
@@ -74,6 +79,29 @@ test('what isn’t answered in time is answered by the card, in view or not, unl
     ['run', { stepKey: 'a', answers: [], skip: true }],
   ]);
   expect(open()).toBeNull();
+  stop();
+  jest.useRealTimers();
+  await wait(0);
+});
+
+test('a page that nobody looks at leaves the answer to the one where it is being written', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  jest.mocked(submitPlanClarifyAnswers).mockClear();
+  const { card, tell } = runningCard();
+  const stop = startCountdowns(card);
+  const lookAt = (isActive: boolean) => {
+    jest.mocked(isInForeground).mockReturnValue(isActive);
+    jest.mocked(onForegroundChange).mock.lastCall?.[0](isActive, isActive ? 'active' : 'background');
+  };
+  tell(ask('a'));
+  jest.advanceTimersByTime(80_000);
+  lookAt(false);
+  jest.advanceTimersByTime(200_000);
+  lookAt(true);
+  jest.advanceTimersByTime(85_000);
+  expect(submitPlanClarifyAnswers).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(6000);
+  expect(submitPlanClarifyAnswers).toHaveBeenCalledTimes(1);
   stop();
   jest.useRealTimers();
   await wait(0);

@@ -47,8 +47,10 @@ export default {
   Failed: 'ব্যর্থ',
   'Stopped after {{p0}} of {{p1}}': '{{p1}}টির মধ্যে {{p0}}টির পর থামানো হয়েছে',
   'Your changes weren’t saved.': 'পরিবর্তন সেভ হয়নি।',
-  'This came too late and wasn’t sent. The plan has gone on without it.':
-    'এটি দেরিতে এসেছে, তাই পাঠানো হয়নি। প্ল্যান এটি ছাড়াই এগিয়ে গেছে।',
+  'This came too late. The plan has gone on without it.': 'এটি দেরিতে এসেছে। প্ল্যান এটি ছাড়াই এগিয়ে গেছে।',
+  'The plan hasn’t taken this up.': 'প্ল্যানে এটি যোগ হয়নি।',
+  'Edit and send': 'সম্পাদনা করে পাঠান',
+  'Edit plan': 'প্ল্যান সম্পাদনা করুন',
   RESULT: 'ফলাফল',
   'synthesizing…': 'ফলাফল তৈরি হচ্ছে…',
   Stale: 'পুরোনো',

@@ -48,8 +48,10 @@ export default {
   Failed: 'विफल',
   'Stopped after {{p0}} of {{p1}}': '{{p1}} में से {{p0}} के बाद रोका गया',
   'Your changes weren’t saved.': 'बदलाव सेव नहीं हुए।',
-  'This came too late and wasn’t sent. The plan has gone on without it.':
-    'यह देर से आया, इसलिए भेजा नहीं गया। प्लान इसके बिना आगे बढ़ चुका है।',
+  'This came too late. The plan has gone on without it.': 'यह देर से आया। प्लान इसके बिना आगे बढ़ चुका है।',
+  'The plan hasn’t taken this up.': 'प्लान में यह शामिल नहीं हुआ है।',
+  'Edit and send': 'बदलकर भेजें',
+  'Edit plan': 'प्लान बदलें',
   RESULT: 'नतीजा',
   'synthesizing…': 'नतीजा तैयार हो रहा है…',
   Stale: 'पुराना',

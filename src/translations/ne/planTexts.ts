@@ -48,8 +48,10 @@ export default {
   Failed: 'असफल',
   'Stopped after {{p0}} of {{p1}}': '{{p1}} मध्ये {{p0}} पछि रोकियो',
   'Your changes weren’t saved.': 'परिवर्तन सेभ भएनन्।',
-  'This came too late and wasn’t sent. The plan has gone on without it.':
-    'यो ढिलो भयो, त्यसैले पठाइएन। योजना यसबिनै अघि बढिसक्यो।',
+  'This came too late. The plan has gone on without it.': 'यो ढिलो भयो। योजना यसबिनै अघि बढिसक्यो।',
+  'The plan hasn’t taken this up.': 'योजनामा यो समावेश भएको छैन।',
+  'Edit and send': 'सम्पादन गरेर पठाउनुहोस्',
+  'Edit plan': 'योजना सम्पादन गर्नुहोस्',
   RESULT: 'नतिजा',
   'synthesizing…': 'नतिजा तयार हुँदै छ…',
   Stale: 'पुरानो',

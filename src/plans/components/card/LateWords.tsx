@@ -1,8 +1,11 @@
 import Check from 'lucide-react-native/icons/check';
 import Clock from 'lucide-react-native/icons/clock';
 import Copy from 'lucide-react-native/icons/copy';
+import Pencil from 'lucide-react-native/icons/pencil';
 import X from 'lucide-react-native/icons/x';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
+import { lateWordsOf, openField, takeUpLateWords } from '@/plans/stores/lateWords';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Text } from '@/ui/controls/Text';
@@ -11,17 +14,27 @@ import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote, TintButton } from '../planParts';
 
-/** What the user was writing when the plan went on without it: it is theirs to take along. */
-export function LateWords({ card: { typed } }: { card: PlanCardSession }) {
+/** What the user has written, and the plan can't take any more where it stands. */
+export function LateWords({ card }: { card: PlanCardSession }) {
   const { t } = useLocalization();
   const text = usePlanText();
-  const words = useStore(typed.late);
+  const late = lateWordsOf(card);
+  const words = useStore(late);
+  const hasGoneOn = useStore(
+    card.state,
+    ({ runState, runId }) => runState === 'completed' || (runState === 'running' && runId !== null),
+  );
+  const hasField = useStore(card.state, openField) !== undefined;
   const { isCopied, copy } = useClipboard();
   if (!words) return null;
   return (
     <Panel tone="warning">
       <PlanNote role="status" icon={Clock} iconColor="warning" color="foreground">
-        {text('This came too late and wasn’t sent. The plan has gone on without it.')}
+        {text(
+          hasGoneOn
+            ? 'This came too late. The plan has gone on without it.'
+            : 'The plan hasn’t taken this up.',
+        )}
       </PlanNote>
       <Text selectable size={14} align="start">
         {words}
@@ -32,7 +45,10 @@ export function LateWords({ card: { typed } }: { card: PlanCardSession }) {
           label={text(isCopied ? 'Copied' : 'Copy')}
           onPress={() => copy(words)}
         />
-        <TintButton icon={X} label={t('actions.close')} onPress={() => typed.late.set('')} />
+        {hasField && words.length <= STEERING_NOTE_MAX_CHARS && (
+          <TintButton icon={Pencil} label={text('Edit and send')} onPress={() => takeUpLateWords(card)} />
+        )}
+        <TintButton icon={X} label={t('actions.close')} onPress={() => late.set('')} />
       </Row>
     </Panel>
   );

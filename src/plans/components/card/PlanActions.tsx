@@ -1,4 +1,5 @@
 import FastForward from 'lucide-react-native/icons/fast-forward';
+import Pencil from 'lucide-react-native/icons/pencil';
 import Play from 'lucide-react-native/icons/play';
 import Square from 'lucide-react-native/icons/square';
 import { StyleSheet, View } from 'react-native';
@@ -131,7 +132,13 @@ function Recover({ card }: Props) {
   const formatNumber = useFormatNumber();
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
-  if (!next) return <RunAgain card={card} />;
+  if (!next)
+    return (
+      <>
+        <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />
+        <RunAgain card={card} />
+      </>
+    );
 
   const name = t('quickStart.resumeTitle', { title: next.title || t('mode.plan') });
   return (

@@ -10,7 +10,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import type { PlanPlace } from '@/plans/data/planCalls';
-import { STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
+import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
 import { type PlanCardSession, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
@@ -98,11 +98,12 @@ type Props = { card: PlanCardSession };
 
 function Steering({ card }: Props) {
   const text = usePlanText();
-  const pending = useStore(card.state, ({ notes }) => notes).filter((note) => !note.consumedByStepKey);
-  const runId = useStore(card.state, (state) => (state.runState === 'running' ? state.runId : null));
+  const isRunning = useRunState(card) === 'running';
+  const pending = pendingNotes(useStore(card.state, ({ notes }) => notes));
+  const runId = useStore(card.state, (state) => state.runId);
   return (
     <>
-      {pending.length > 0 && (
+      {isRunning && pending.length > 0 && (
         <Panel tone={PLAN_ACCENT}>
           <PlanEyebrow color={PLAN_ACCENT}>{text('YOUR DIRECTION · APPLIES TO THE NEXT STEP')}</PlanEyebrow>
           {pending.map((note) => (
@@ -112,7 +113,7 @@ function Steering({ card }: Props) {
           ))}
         </Panel>
       )}
-      {runId && (
+      {isRunning && runId && (
         <SendField
           label={text('Steering note for the running plan')}
           placeholder={text('Steer this run… applies to the next step')}

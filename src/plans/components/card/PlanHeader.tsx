@@ -2,6 +2,7 @@ import Check from 'lucide-react-native/icons/check';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -9,6 +10,7 @@ import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
 import { countCompleted } from '@/plans/data/run/runState';
 import { type PlanCardSession, useIsDrafting, useRunState } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
+import { useNetworkStatus } from '@/services/useNetworkStatus';
 import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
@@ -106,21 +108,28 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
   const { t } = useLocalization();
   const text = usePlanText();
   const { text: surface, formatNumber } = useCopy(getIosChatSurfacesCopy);
+  const chat = useCopy(getChatScreenCopy);
   const runState = useRunState(card);
   const isSynthesizing = useStore(
     card.state,
     ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]?.status === 'running',
   );
+  const isStarting = useStore(card.state, ({ runId }) => runId === null);
+  const { isConnected } = useNetworkStatus();
   if (useIsDrafting(card)) return <Small weight="medium">{text('Drafting')}</Small>;
   if (runState === 'idle')
     return <PlanEyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</PlanEyebrow>;
 
+  function runningLabel() {
+    if (isStarting && !isConnected) return chat.text('activity.reconnecting');
+    return isSynthesizing
+      ? text('Synthesizing…')
+      : text('Running — step {{p0}} of {{p1}}', { p0: Math.min(completed + 1, total), p1: total });
+  }
   const { sign, label } = {
     running: {
       sign: <Spinner color={PLAN_ACCENT} />,
-      label: isSynthesizing
-        ? text('Synthesizing…')
-        : text('Running — step {{p0}} of {{p1}}', { p0: Math.min(completed + 1, total), p1: total }),
+      label: runningLabel(),
     },
     paused: {
       sign: null,

@@ -52,7 +52,8 @@ export function SendField(props: SendFieldProps) {
     setError(null);
     const failure = await onSend(value.trim());
     if (failure) setError(failure);
-    else typed.set('');
+    // What has been added since stays.
+    else typed.set((now) => (now.startsWith(value) ? now.slice(value.length).trim() : now));
   });
   const isSending = isOnItsWay || isBusy;
 

@@ -4,9 +4,10 @@ import { StyleSheet } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { generatePlanVariants, type PlanVariant, type PlanVariants } from '@/plans/data/planCalls';
+import type { PlanDocument } from '@/plans/data/planDocument';
 import { messageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { updatePlan } from '@/plans/stores/planEdits';
+import { takeAlternative } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
@@ -17,15 +18,19 @@ import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote } from '../planParts';
 import { ProposalButton } from './ProposalButton';
 
+type Proposal = PlanVariants & { asked: PlanDocument };
+
 /** Shown only while the plan may be edited: alternatives that arrive after a run has begun go with it. */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
-  const request = (): Promise<PlanVariants | null> =>
-    generatePlanVariants(card.state.snapshot().plan, card.chatId).then(
-      (answer) => (answer.variants.length + answer.errors.length > 0 ? answer : null),
-      (error) => ({ variants: [], errors: [messageOf(error, text("Couldn't build alternatives."))] }),
+  function request(): Promise<Proposal | null> {
+    const asked = card.state.snapshot().plan;
+    return generatePlanVariants(asked, card.chatId).then(
+      (answer) => (answer.variants.length + answer.errors.length > 0 ? { ...answer, asked } : null),
+      (error) => ({ asked, variants: [], errors: [messageOf(error, text("Couldn't build alternatives."))] }),
     );
+  }
 
   return (
     <ProposalButton
@@ -42,13 +47,13 @@ export function CompareApproaches({ card }: { card: PlanCardSession }) {
       }}
       request={request}
     >
-      {({ variants, errors }) => (
+      {({ asked, variants, errors }) => (
         <>
           {variants.map((variant) => (
             <VariantCard
               key={variant.key}
               variant={variant}
-              onApply={() => updatePlan(card, () => variant.plan)}
+              onApply={() => takeAlternative(card, variant.plan, asked)}
             />
           ))}
           {[...new Set(errors)].map((error) => (

@@ -22,3 +22,9 @@ export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNo
   }
   return [...byId.values()].sort((a, b) => a.createdAt - b.createdAt);
 }
+
+export const pendingNotes = (notes: SteeringNote[]) => notes.filter((note) => !note.consumedByStepKey);
+
+/** Their user doesn't need them any more, though the service may tell of them again. */
+export const withNotesPutAside = (notes: SteeringNote[]) =>
+  notes.map((note) => (note.consumedByStepKey ? note : { ...note, consumedByStepKey: 'none' }));

@@ -1,6 +1,7 @@
 import { createChat, markListsStale } from '@/chat/data/chats';
 import { changeOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { showAlert } from '@/services/alerts';
+import { emitAppEvent } from '@/services/appEvents';
 import { untilUserChange } from '@/services/session/userChange';
 import { shorten } from '@/services/shorten';
 import { type Stop, watchValue } from '@/services/watchStores';
@@ -24,6 +25,8 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   if (asked.has(chatId)) return;
   asked.add(chatId);
   const stay = untilUserChange();
+  const isOpen = chatIdOf(chat) === chatId;
+  emitAppEvent('replies-gone', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
   const texts = canvasCode.store();
   const titles = await texts.findUnsavedTitles(chatId);
   const names = [...titles, ...messagesFor(chatId).map(({ typed, text }) => typed || text)]

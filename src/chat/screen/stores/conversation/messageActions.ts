@@ -3,6 +3,7 @@ import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
+import { emitAppEvent } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
 import type { ChatSession } from '../chatSession';
 import { fromText } from '../send/parcel';
@@ -12,7 +13,7 @@ import { sendAgain } from '../send/unsentMessages';
 import { openSheet } from '../sheets';
 import { stopTurn } from '../turn/stopTurn';
 import { isBusy, isRunning } from '../turn/turn';
-import { changeConversation, visitOf } from './conversation';
+import { changeConversation, chatIdOf, visitOf } from './conversation';
 
 /** Drops the message and all behind it, on this device only. */
 function cutFrom(chat: ChatSession, messageId: string) {
@@ -20,10 +21,13 @@ function cutFrom(chat: ChatSession, messageId: string) {
   const place = messages.findIndex(({ id }) => id === messageId);
   if (place < 0) return;
   chat.messages.setMessages(messages.slice(0, place));
-  for (const { id } of messages.slice(place)) {
+  const messageIds = messages.slice(place).map(({ id }) => id);
+  for (const id of messageIds) {
     visitOf(chat).cutIds.add(id);
     forgetOutgoing(id);
   }
+  const chatId = chatIdOf(chat);
+  if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
 function findAskedBefore(chat: ChatSession, replyId?: string) {

@@ -1,0 +1,61 @@
+import { unsentOfUser } from '@/services/unsentWork';
+import { patch } from '@/services/watchStores';
+import { testPlan } from '@/testing/testPlans';
+import { mergeSteeringNotes, type SteeringNote } from '../data/run/steeringNotes';
+import { keepUnusedNotes, lateWordsOf, takeUpLateWords } from './lateWords';
+import { createPlanCard, type PlanCardState } from './planCard';
+import { showPlanCard } from './showPlanCard';
+
+const input = { plan: testPlan('a'), stepOutputs: {}, planError: null, isStreaming: false };
+
+function cardIn(state: Partial<PlanCardState>) {
+  const card = createPlanCard({ chatId: null, messageId: null }, input);
+  patch(card.state, state);
+  return { card, late: lateWordsOf(card) };
+}
+
+test('words whose field goes stay on the card until they are sent, copied or back in it', () => {
+  const { card, late } = cardIn({});
+  const hide = showPlanCard(card, null);
+  card.typed.instruction.set('Keep it cheap');
+  expect([late.snapshot(), unsentOfUser().length]).toEqual(['', 1]);
+
+  patch(card.state, { runState: 'running', runId: 'run' });
+  expect([late.snapshot(), unsentOfUser().length]).toEqual(['Keep it cheap', 1]);
+  takeUpLateWords(card);
+  expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);
+
+  patch(card.state, { runState: 'paused' });
+  expect(late.snapshot()).toBe('Keep it cheap');
+  patch(card.state, { runState: 'running' });
+  expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);
+
+  patch(card.state, { runState: 'completed' });
+  expect([late.snapshot(), unsentOfUser().length]).toEqual(['Keep it cheap', 1]);
+  late.set('');
+  expect([late.snapshot(), unsentOfUser().length]).toEqual(['', 0]);
+  hide();
+});
+
+test('a direction that no step has taken up comes too late when its run is over', () => {
+  const note = (id: string, consumedByStepKey: string | null): SteeringNote => ({
+    id,
+    text: id,
+    createdAt: 0,
+    consumedByStepKey,
+  });
+  const notes = [note('used', 'a'), note('unused', null)];
+  const { card, late } = cardIn({ runState: 'running', notes });
+  expect(late.snapshot()).toBe('');
+  patch(card.state, { runState: 'paused' });
+  expect(late.snapshot()).toBe('unused');
+
+  late.set('');
+  patch(card.state, { notes: mergeSteeringNotes(card.state.snapshot().notes, notes) });
+  expect(late.snapshot()).toBe('');
+
+  patch(card.state, { notes });
+  keepUnusedNotes(card);
+  patch(card.state, { notes: [], runState: 'running' });
+  expect(late.snapshot()).toBe('unused');
+});
