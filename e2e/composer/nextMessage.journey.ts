@@ -32,9 +32,7 @@ test('all that was chosen for a new chat is there again after a look elsewhere a
   await expectAccessible(page);
 
   await goByDrawer(page, 'Show all chats');
-  await button(page, /^Open /)
-    .first()
-    .click();
+  await button(page, /^Reply to the harbour office/).click();
   await expect(button(page, 'Remove Trips')).toBeHidden();
   await expect(button(page, 'Attached sources: Boat papers')).toBeHidden();
   await page.waitForTimeout(1500);
@@ -47,9 +45,7 @@ test('all that was chosen for a new chat is there again after a look elsewhere a
   };
   await expectWhole();
   await goByDrawer(page, 'Show all chats');
-  await button(page, /^Open /)
-    .first()
-    .click();
+  await button(page, /^Reply to the harbour office/).click();
   await goByDrawer(page, 'Start new chat');
   await expectWhole();
   const { chatId, selectedProjectIds, attachments } = await sendAndRead(page);
@@ -76,9 +72,7 @@ test('a recipe waits beside the lists and in other chats until it is sent', asyn
   await expect(page.getByText('2 chats')).toBeVisible();
   await expect(dismiss).toBeVisible();
   await look('recipe beside a list');
-  await button(page, /^Open /)
-    .first()
-    .click();
+  await button(page, /^Reply to the harbour office/).click();
   await expect(dismiss).toBeVisible();
   await page.waitForTimeout(1500);
   await page.reload();
