@@ -78,7 +78,7 @@ export default [
   {
     name: 'a message with a file, a context and a folder',
     user: { contexts: true, history: { chats: 1, folders: ['Trips'] } },
-    failedOnce: ['another screen', 'reload'],
+    failedOnce: ['back', 'reload'],
     open: ({ page }) => followLink(page, '/'),
     async write({ page, text }) {
       await goByDrawer(page, 'Folders');
@@ -100,7 +100,7 @@ export default [
   {
     name: 'a message with a recipe',
     user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
-    failedOnce: ['another screen', 'reload'],
+    failedOnce: ['reload'],
     open: ({ page }) => followLink(page, '/'),
     async write({ page, text }) {
       await goByDrawer(page, 'Recipes');

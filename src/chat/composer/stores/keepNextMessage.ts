@@ -22,9 +22,10 @@ import {
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_KEPT,
+  without,
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
-import { bringFiles, dropCopies, isKept, keepFiles } from './keptAttachments';
+import { broughtBelongings, dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
 import type { NextMessageStore } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
@@ -123,8 +124,8 @@ async function load(place: Place) {
 
 const bringAll = async (found: KeptMessage): Promise<KeptMessage> => ({
   ...found,
-  belongings: await bringFiles(found.belongings),
-  later: await bringFiles(found.later),
+  belongings: await broughtBelongings(found.belongings),
+  later: await broughtBelongings(found.later),
 });
 
 /** Those of chats that nobody opens any more. */
@@ -149,6 +150,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   if (!userId) return () => {};
   /** What the device has, and where. A tab writes only what it has changed. */
   let kept: { message: NextMessage | null; chatId?: string | null } = { message: next.snapshot() };
+  let saveHere = () => {};
 
   function readChatId() {
     const { chatId, isMinted } = conversation.snapshot();
@@ -158,6 +160,17 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   /** A file that the device doesn't have yet would be gone with the app. */
   const tell = (files = next.snapshot().attachments) =>
     tellUnsent('composer', files.every(isKept) ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
+
+  /** A large one takes a while, which holds up no words. */
+  async function copyFiles() {
+    const { attachments, lent } = next.snapshot();
+    const made = await makeCopies(without(attachments, lent.attachments));
+    if (made.length === 0) return;
+    await dropCopies(without(made, next.snapshot().attachments));
+    tell();
+    kept = { ...kept, message: null };
+    saveHere();
+  }
 
   /** Copies of files that are neither stored any more nor in the composer. */
   async function dropUnused(before: KeptMessage | null, now: KeptMessage) {
@@ -177,8 +190,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       const before = await read(key, place.userId);
       const stored = {
         ...current,
-        belongings: await keepFiles(current.belongings),
-        later: await keepFiles(current.later),
+        belongings: storedBelongings(current.belongings),
+        later: storedBelongings(current.later),
       };
       const now = isWhole || !before ? stored : beside(stored, isOurs ? leftBehind(before) : before);
       await write(key, place.userId, now);
@@ -189,7 +202,6 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         await write(formerKey, place.userId, leftBehind(there));
         await dropUnused(there, leftBehind(there));
       }
-      tell();
     });
   }
 
@@ -228,13 +240,22 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       if (!wasChanged) kept = { message: next.snapshot(), chatId: isTaken || !found ? kept.chatId : chatId };
       // The app begins with a new conversation: what stands there is to be there again.
       if (chatId === null && kept.chatId && isBegun(next.snapshot())) kept.message = null;
+      let latest = next.snapshot().words;
+      saveHere = saveNow;
       stops.push(
         next.subscribe(() => {
+          const { words } = next.snapshot();
+          const isTyping = words !== latest;
+          latest = words;
           tell();
+          void copyFiles();
           saveSoon();
-          // What has been sent must not come back after a restart.
-          if (isNothing(keptMessageOf(next.snapshot()))) saveSoon.flush();
+          // Nobody waits after a choice, and what has been sent must not come back after a restart.
+          if (!isTyping || isNothing(keptMessageOf(next.snapshot()))) saveSoon.flush();
         }),
+        () => {
+          saveHere = () => {};
+        },
         onForegroundChange((isActive) => !isActive && saveNow()),
       );
       saveNow();

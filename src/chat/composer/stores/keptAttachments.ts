@@ -6,60 +6,59 @@ import type { PendingAttachment } from '../data/pendingAttachment';
 
 // A picked file may be gone with the app, so what waits in the composer has a copy on the device.
 
-/** By the file's id: the address of its copy. */
-const copies = new Map<string, string>();
+/** By the file's id: the address of its copy; null while it is being made, and when that has failed. */
+const copies = new Map<string, string | null>();
 
-export const isKept = (file: PendingAttachment) => isOnWeb(file) || copies.has(file.id);
+/** What lies on the web can be fetched again. */
+export const isKept = (file: PendingAttachment) => isOnWeb(file) || Boolean(copies.get(file.id));
 
-async function keep(file: PendingAttachment) {
-  // What lies on the web can be fetched again.
-  if (isOnWeb(file)) return file;
-  const { id, mimeType, uri } = file;
-  let copy = copies.get(id);
-  if (!copy) {
+async function copy({ id, mimeType, uri }: PendingAttachment) {
+  copies.set(id, null);
+  try {
     const written = await writeCacheFile({ name: id, mimeType }, { copyOf: uri });
-    copy = await keepFile(written.uri, `draft/${randomUuid()}`);
-    copies.set(id, copy);
+    copies.set(id, await keepFile(written.uri, `draft/${randomUuid()}`));
+  } catch (error) {
+    console.warn('[DraftChat] A file can’t be kept:', error);
   }
-  return { ...file, uri: copy };
 }
+
+/** Gives those that have a copy now and had none before. */
+export async function makeCopies(files: PendingAttachment[]) {
+  const missing = files.filter((file) => !isOnWeb(file) && !copies.has(file.id));
+  await Promise.all(missing.map(copy));
+  return missing.filter(isKept);
+}
+
+const storedFile = (file: PendingAttachment) => ({ ...file, uri: copies.get(file.id) ?? file.uri });
+
+/** As they may be stored: with the addresses of the copies, and without files that have none yet. */
+export const storedBelongings = (belongings: Belongings): Belongings => ({
+  ...belongings,
+  attachments: belongings.attachments.filter(isKept).map(storedFile),
+});
 
 async function bring(file: PendingAttachment) {
-  if (isOnWeb(file)) return file;
+  if (isOnWeb(file)) return [file];
   const { id, name, mimeType, uri } = file;
-  const brought = await writeCacheFile({ name, mimeType }, { copyOf: uri });
-  copies.set(id, uri);
-  return { ...file, uri: brought.uri };
+  try {
+    const brought = await writeCacheFile({ name, mimeType }, { copyOf: uri });
+    copies.set(id, uri);
+    return [{ ...file, uri: brought.uri }];
+  } catch (error) {
+    console.warn('[DraftChat] A kept file is gone:', error);
+    return [];
+  }
 }
-
-/** Without those that can't be read or written. */
-async function withFiles(
-  belongings: Belongings,
-  change: (file: PendingAttachment) => Promise<PendingAttachment>,
-) {
-  const files = belongings.attachments.map((file) =>
-    change(file).then(
-      (changed) => [changed],
-      (error) => {
-        console.warn('[DraftChat] A file got lost:', error);
-        return [];
-      },
-    ),
-  );
-  return { ...belongings, attachments: (await Promise.all(files)).flat() };
-}
-
-/** With the addresses of the copies, which may be stored. */
-export const keepFiles = (belongings: Belongings) => withFiles(belongings, keep);
 
 /** With addresses for this run of the app. */
-export const bringFiles = (belongings: Belongings) => withFiles(belongings, bring);
+export async function broughtBelongings(belongings: Belongings): Promise<Belongings> {
+  return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(bring))).flat() };
+}
 
 /** Deletes the copies of files that nobody waits with any more. */
 export async function dropCopies(files: PendingAttachment[]) {
-  for (const file of files) {
-    if (isOnWeb(file)) continue;
-    if (copies.get(file.id) === file.uri) copies.delete(file.id);
-    await deleteFile(file.uri);
+  for (const file of files.map(storedFile)) {
+    copies.delete(file.id);
+    if (!isOnWeb(file)) await deleteFile(file.uri);
   }
 }
