@@ -161,15 +161,25 @@ export function withWords(next: NextMessage, words: Draft): NextMessage {
   return { ...next, ...givenBack(next, next.later), words, later: NO_BELONGINGS };
 }
 
+const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
+  ...next,
+  ...takenOut(next, aside),
+  later: givenBack(next.later, aside),
+});
+
 /** A prompt from elsewhere takes its place, and it comes back after that. */
-export function withRecipeAside(next: NextMessage): NextMessage {
-  const attachments = filesOfUser(next);
-  const aside = {
+export const withRecipeAside = (next: NextMessage) =>
+  withAside(next, {
     ...NO_BELONGINGS,
     recipe: next.recipe,
-    attachments: without(next.attachments, attachments),
-  };
-  return { ...next, recipe: null, attachments, later: givenBack(next.later, aside) };
+    attachments: without(next.attachments, filesOfUser(next)),
+  });
+
+/** A message that never left is in the composer again. What stands there waits until it is sent. */
+export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
+  const { attachments, recipe, preset, skills } = takenOut(next, returned);
+  const free = withAside({ ...next, ...NO_BELONGINGS }, { attachments, recipe, preset, skills });
+  return { ...free, ...returned, newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat };
 }
 
 /** What the device keeps of it. */

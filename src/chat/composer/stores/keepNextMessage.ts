@@ -22,6 +22,7 @@ import {
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_KEPT,
+  takenOut,
   without,
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
@@ -213,7 +214,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     const before = next.snapshot();
     patch(next, {
       ...(!isTaken && givenBack(before, belongings)),
-      later: givenBack(before.later, isTaken ? givenBack(later, belongings) : later),
+      later: givenBack(before.later, isTaken ? givenBack(later, takenOut(belongings, before)) : later),
       newChat: isPlain(before.newChat) ? newChat : before.newChat,
     });
     draft.restore(brought, isTaken);

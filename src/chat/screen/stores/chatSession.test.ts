@@ -397,6 +397,24 @@ describe('until the service has a message', () => {
     expect(outbox.snapshot()).toEqual([]);
   });
 
+  test('one that returns goes before what was being written, whose file waits with its words', async () => {
+    const { chat, fault, restart } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    await say(chat, 'Repeat: first words');
+    await until(() => !isBusy(chat));
+    chat.draft.type('What is in it?');
+    setAttachments(chat.next, [pickFile()]);
+    await wait(1100);
+
+    const next = await restart();
+    const shown = () => [next.draft.text(), next.next.snapshot().attachments.length];
+    await until(() => next.draft.text() === 'Repeat: first words' && next.next.snapshot().words.waiting);
+    expect(shown()).toEqual(['Repeat: first words', 0]);
+    handleSend(next);
+    await untilSettled(next);
+    expect(shown()).toEqual(['What is in it?', 1]);
+  });
+
   test('a first message that is sent again after a restart makes one chat, however late the first try arrives', async () => {
     const { chat, fault, restart, sentTo } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', delay: 2500 });

@@ -75,7 +75,12 @@ export function letLeave(chat: ChatSession, parcel: Parcel) {
   const { id, attachments } = message;
   const changes = parcel.leave();
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
-  if (message.newChat) changes.newChat = { ...message.newChat, scope: parcel.scope };
+  if (message.newChat) {
+    const { folderId } = message.newChat;
+    // Where a folder's chats are listed, that one was meant.
+    if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
+    changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
+  }
   if ((changes.attachments ?? attachments).length === attachments.length) return change(parcel, changes);
   parcel.message = { ...message, ...changes };
   // The device keeps copies of its files.

@@ -1,4 +1,4 @@
-import { givenBack, isBegun, isPlain, type NextMessage } from '@/chat/composer/data/nextMessage';
+import { isBegun, withReturned } from '@/chat/composer/data/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import {
   forgetOutgoing,
@@ -8,7 +8,7 @@ import {
   outbox,
 } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { patch, type Stop, watch } from '@/services/watchStores';
+import { type Stop, watch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { isBusy } from '../turn/turn';
@@ -52,20 +52,10 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     markListsStale();
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || message.isRestored)) {
     forgetOutgoing(message.id);
-    const { typed, attachments, id, replyId, chatId } = message;
+    const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
+    const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    patch(chat.next, returned(chat.next.snapshot(), message));
+    chat.next.set((now) => withReturned(now, returned, newChat));
   }
-}
-
-/** With what went with its text, and what was chosen for its chat. */
-function returned(
-  now: NextMessage,
-  { attachments, recipe, preset = null, skills, newChat }: OutgoingMessage,
-) {
-  return {
-    ...givenBack(now, { attachments, recipe, preset, skills }),
-    newChat: newChat && isPlain(now.newChat) ? newChat : now.newChat,
-  };
 }
