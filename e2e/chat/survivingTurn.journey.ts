@@ -176,7 +176,8 @@ test('a message whose page is reloaded while its file goes up is back, with the 
   const person = await open('/', { pace: 0 });
   const chatId = await startChat(page, 'Repeat: one');
   await expectTurnEnded(page);
-  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 2 });
+  // Firefox breaks an upload off before the page has gone, and the app tries it again.
+  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 4 });
   // It had a chat, and stands there.
   await reloadDuringUpload(page, `/chat/${chatId}`);
   await expect(button(page, 'Tap to retry')).toBeVisible();
