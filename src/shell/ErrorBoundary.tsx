@@ -1,7 +1,8 @@
-import { Component, type ErrorInfo, type PropsWithChildren } from 'react';
+import { Component, type ErrorInfo, type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { UiLocale } from '@/i18n/locales';
+import { createStore } from '@/services/createStore';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { DEFAULT_THEME, getThemeColors } from '@/theme/colors';
@@ -10,6 +11,9 @@ import type { FontFamilySet } from '@/theme/typefaces';
 import { Pressable } from '@/ui/controls/Pressable';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { getErrorBoundaryCopy } from './errorBoundary.copy';
+
+/** The recovery screen is up. */
+export const isRecovering = createStore(false);
 
 type Props = PropsWithChildren<{ locale?: UiLocale; fontFamily?: FontFamilySet }>;
 
@@ -52,6 +56,10 @@ const colors = getThemeColors(DEFAULT_THEME, 'dark');
 
 function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'> & { onRetry: () => void }) {
   const copy = getErrorBoundaryCopy(locale);
+  useEffect(() => {
+    isRecovering.set(true);
+    return () => isRecovering.set(false);
+  }, []);
   return (
     <View style={styles.screen}>
       <UnthemedText role="heading" style={[styles.title, { fontFamily: fontFamily?.bold }]}>
