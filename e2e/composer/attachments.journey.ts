@@ -106,6 +106,22 @@ test('a photo is known by its bytes, and no more than five files are taken', asy
   await expect(page.getByRole('button', { name: 'Camera' })).toBeDisabled();
 });
 
+test('a browser that shows no chooser any more gets another press', async ({ page, open, look }) => {
+  await open();
+  await page.evaluate(() => {
+    HTMLInputElement.prototype.showPicker = () => {
+      throw new DOMException('The press is over', 'NotAllowedError');
+    };
+  });
+  await chooseTool(page, 'Attach files');
+  await page.getByRole('button', { name: 'Document' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await look('another press');
+  await page.getByRole('button', { name: 'Choose', exact: true }).click();
+  await (await chooser).setFiles(csv('boats.csv'));
+  await expect(attached(page)).toHaveText([/boats.csv/]);
+});
+
 test('a HEIF photo under another name is encoded anew', async ({ page, open }) => {
   await open();
   await pick(page, 'Photo library', { name: 'IMG_7.png', mimeType: 'image/png', buffer: HEIF });

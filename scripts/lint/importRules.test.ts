@@ -29,6 +29,7 @@ const allowed = [
 
 const SILENT = 'src/chat/components/o.tsx';
 const LACKING = 'src/chat/data/q.ts';
+const PRESSED = 'src/chat/components/q.ts';
 
 const UNANSWERED = 'src/chat/data/p.ts';
 const changes = {
@@ -64,6 +65,8 @@ test('the linter holds the rules, and each message names the remedy', () => {
     'export const note = <View role="alert" footer={<Text role="alert" />} />;\n',
   );
 
+  writeFileSync(path.join(project, PRESSED), 'window.open(address);\nnavigator.clipboard.writeText(text);\n');
+
   writeFileSync(
     path.join(project, LACKING),
     'export const isAddress = (text: string) => URL.canParse(text);\n',
@@ -89,6 +92,8 @@ test('the linter holds the rules, and each message names the remedy', () => {
       ...forbidden,
       [SILENT, '', 'Phones say nothing for this'],
       [LACKING, '', 'older iPhones'],
+      [PRESSED, '', 'only within a press'],
+      [PRESSED, '', 'only within a press'],
       ...changes.refused.map(() => [UNANSWERED, '', 'Its answer may get lost']),
     ]
       .map(([file, , message]) => [file, expect.stringContaining(message ?? '')])

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import * as press from '@/services/device/input/press';
 import { useSheetHandoff } from './useSheetHandoff';
 
 beforeEach(() => jest.useFakeTimers());
@@ -32,6 +33,18 @@ test('the first action chosen runs once, after the sheet has gone', () => {
   result.current.onDismiss();
   act(() => jest.runAllTimers());
   expect(second).toHaveBeenCalledTimes(1);
+});
+
+test('a browser gets what needs the press at once, and only once', () => {
+  jest.replaceProperty(press, 'needsThePress', true as boolean as false);
+  const { result, requestClose, hide } = openSheet();
+  const [first, second] = [jest.fn(), jest.fn()];
+  result.current.handOff(first, { needsPress: true });
+  expect(first).toHaveBeenCalledTimes(1);
+  result.current.handOff(second, { needsPress: true });
+  hide();
+  act(() => jest.runAllTimers());
+  expect([first, second, requestClose].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
 });
 
 test.each([

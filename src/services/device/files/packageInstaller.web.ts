@@ -1,6 +1,7 @@
+import { openWebPage } from '../pages/webPage';
 import type { InstallApkUpdate } from './packageInstaller.types';
 
 export const installApkUpdate: InstallApkUpdate = async (url) => {
-  window.open(url, '_blank', 'noopener');
+  await openWebPage(url);
   return 'browser';
 };

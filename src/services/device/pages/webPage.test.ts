@@ -1,0 +1,51 @@
+import { registerHost } from '@/services/alerts';
+import { openWebPage } from './webPage.web';
+
+const PAGE = 'https://tides.test/';
+
+/** What comes of a press in a browser that blocks so many windows, for a user who gives this answer to the question. */
+async function open({
+  url = PAGE,
+  blocked = 0,
+  answer = 'Open',
+  isAllowed = undefined as boolean | undefined,
+}) {
+  const steps: string[] = [];
+  window.open = (address) => {
+    steps.push(`opens ${address || 'an empty tab'}`);
+    if (blocked-- > 0) return null;
+    const location = { replace: (next: string) => steps.push(`goes on to ${next}`) };
+    return { opener: window, location, close: () => steps.push('closes it') } as unknown as Window;
+  };
+  const unregister = registerHost(({ title, buttons }) => {
+    steps.push(title);
+    buttons?.find(({ text }) => text === answer)?.onPress?.();
+  });
+  const permission = isAllowed === undefined ? undefined : Promise.resolve(isAllowed);
+  const opening = openWebPage(url, permission);
+  // Safari knows nothing of the press any more once something was waited for.
+  const atOnce = steps.length;
+  const answered = await opening;
+  unregister();
+  return { atOnce, steps, answered };
+}
+
+test('a tab opens within the press, also for what is asked first, and a blocked one is offered', async () => {
+  expect(await open({})).toEqual({ atOnce: 1, steps: [`opens ${PAGE}`], answered: true });
+  expect(await open({ isAllowed: true })).toEqual({
+    atOnce: 1,
+    steps: ['opens an empty tab', `goes on to ${PAGE}`],
+    answered: true,
+  });
+  expect(await open({ isAllowed: false })).toMatchObject({
+    steps: ['opens an empty tab', 'closes it'],
+    answered: false,
+  });
+
+  const offered = ['Ready to open', `opens ${PAGE}`];
+  expect((await open({ blocked: 1 })).steps).toEqual([`opens ${PAGE}`, ...offered]);
+  expect((await open({ blocked: 1, isAllowed: true })).steps).toEqual(['opens an empty tab', ...offered]);
+  expect((await open({ blocked: 1, answer: 'Cancel' })).steps).toEqual([`opens ${PAGE}`, 'Ready to open']);
+
+  expect(await open({ url: ' java\nscript:alert(1)' })).toMatchObject({ steps: [], answered: false });
+});
