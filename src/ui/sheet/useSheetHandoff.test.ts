@@ -36,7 +36,7 @@ test('the first action chosen runs once, after the sheet has gone', () => {
 });
 
 test('a browser gets what needs the press at once, and only once', () => {
-  jest.replaceProperty(press, 'needsThePress', true as boolean as false);
+  jest.replaceProperty(press, 'needsThePress', true);
   const { result, requestClose, hide } = openSheet();
   const [first, second] = [jest.fn(), jest.fn()];
   result.current.handOff(first, { needsPress: true });

@@ -3,4 +3,4 @@
  * that lasts through a promise's next step or a short timer, and ends with a request, an effect of React, or a message
  * over a port. So begin at once, and give what must be waited for as a promise.
  */
-export const needsThePress = true;
+export const needsThePress: boolean = true;
