@@ -5,7 +5,7 @@ import { expect, test } from './test';
 
 test('a page that the browser translates loses no text while that changes', async ({ page, open }) => {
   await translatePages(page);
-  await open('/', { pace: 0.2 });
+  await open('/', { pace: 0.2, calendar: true });
   for (const [topic, reply] of [
     ['Explain the tides', 'because the sea bulges on both sides of the Earth: towards the Moon'],
     ['puzzle', 'one then flashes every 12 seconds, the other every 18. When do you see them together again?'],
@@ -15,4 +15,8 @@ test('a page that the browser translates loses no text while that changes', asyn
     await expectTurnEnded(page);
     await expect(conversation(page)).toContainText(reply);
   }
+
+  // A count joins the name of a tab that has been translated already.
+  await page.goto('/meetings');
+  await expect(page.getByRole('tab', { name: /^Upcoming/ })).toHaveText(/^Upcoming\s*\d+$/);
 });

@@ -58,6 +58,8 @@ export function Text({
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 
+  const content = separateTexts(children);
+
   const drawn = (
     <NativeText
       // A text that is drawn already doesn't follow a change of the device's text size.
@@ -67,10 +69,10 @@ export function Text({
       aria-live={saysLiveTexts ? live : undefined}
       style={align ? { ...set, textAlign: sides[align] } : set}
     >
-      {typeof children === 'object' ? (
-        <IsInsideText value>{separateTexts(children)}</IsInsideText>
+      {typeof content === 'object' ? (
+        <IsInsideText value>{content}</IsInsideText>
       ) : (
-        withoutUnseen(children, text.numberOfLines)
+        withoutUnseen(content, text.numberOfLines)
       )}
     </NativeText>
   );
