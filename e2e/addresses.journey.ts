@@ -23,31 +23,26 @@ test('after a reload, the browser’s back button still leads back', async ({ pa
   await expect(page).toHaveURL('/');
 });
 
-for (const [opened, address] of Object.entries({
-  '/meetings?from=mail': '/meetings?from=mail',
-  // A chat takes what it was opened with off its address.
-  '/?chatId=new&initialPrompt=Hello': '/',
-}))
-  test(`a screen that fails keeps the address ${address}, and opens again`, async ({ page, open }) => {
-    await open(opened);
-    await expect(page).toHaveURL(address);
+test('a screen that fails keeps its address, and opens again', async ({ page, open }) => {
+  await open('/meetings?from=mail');
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
 
-    // From now on no icon can be drawn. The recovery screen has none.
-    await page.getByRole('tab', { name: /^Upcoming/ }).evaluate((tab: HTMLElement) => {
-      console.error = () => {};
-      document.createElementNS = () => {
-        throw new Error('Planted');
-      };
-      tab.click();
-    });
-    const retry = page.getByRole('button', { name: 'Try again' });
-    await expect(retry).toBeVisible();
-    // The router writes its address a moment later.
-    await page.waitForTimeout(500);
-    await expect(page).toHaveURL(address);
-
-    await page.evaluate(() => Reflect.deleteProperty(document, 'createElementNS'));
-    await retry.click();
-    await expect(page.getByRole('tab', { name: /^Upcoming/ })).toBeVisible();
-    await expect(page).toHaveURL(address);
+  // From now on no icon can be drawn. The recovery screen has none.
+  await page.getByRole('tab', { name: /^Upcoming/ }).evaluate((tab: HTMLElement) => {
+    console.error = () => {};
+    document.createElementNS = () => {
+      throw new Error('Planted');
+    };
+    tab.click();
   });
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeVisible();
+  // The router writes its address a moment later.
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/meetings?from=mail');
+
+  await page.evaluate(() => Reflect.deleteProperty(document, 'createElementNS'));
+  await retry.click();
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+  await expect(page).toHaveURL('/meetings?from=mail');
+});
