@@ -12,6 +12,7 @@ import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
+import { useLargeText } from '@/ui/hooks/useLargeText';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { CategoryChoice, KnowledgeChoice, TagEditor, VisibilityChoice } from './PublishChoices';
 import { PublishedLink } from './PublishedLink';
@@ -46,8 +47,9 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
 
   const body = useRef<ScrollView>(null);
   const isTyping = useKeyboardUp();
-  // The link and a failure stand at the end, wherever the user has scrolled to.
-  const news = failure ?? link?.token;
+  const isLarge = useLargeText();
+  // There the link and a failure stand at the end, wherever the user has scrolled to.
+  const news = isLarge && (failure ?? link?.token);
   useEffect(() => {
     if (!isTyping && !news) return;
     const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
@@ -62,6 +64,27 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       onBound: (projectId) => keepBinding(canvas, artifact.id, projectId),
     });
 
+  const end = (
+    <View style={styles.end}>
+      {failure ? (
+        <Text role="alert" size={13} color="destructive" align="center">
+          {copy[failure]}
+        </Text>
+      ) : null}
+      {link ? (
+        <PublishedLink link={link} title={artifact.title} />
+      ) : (
+        <Button
+          size="large"
+          label={copy.publishAndGetLink}
+          busy={isPublishing}
+          spinnerReplaces="content"
+          onPress={publish}
+        />
+      )}
+    </View>
+  );
+
   return (
     <BottomSheet
       avoidKeyboard
@@ -73,6 +96,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       scrollRef={body}
       style={styles.sheet}
       contentStyle={styles.content}
+      footer={isLarge ? null : end}
     >
       <Card style={styles.artifact}>
         <Text weight="semiBold" align="start" numberOfLines={2}>
@@ -94,24 +118,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
           description={`${copy.contextCount(contextCount)} · ${copy.meetingCount(meetingCount)}`}
         />
       ) : null}
-      <View style={styles.end}>
-        {failure ? (
-          <Text role="alert" size={13} color="destructive" align="center">
-            {copy[failure]}
-          </Text>
-        ) : null}
-        {link ? (
-          <PublishedLink link={link} title={artifact.title} />
-        ) : (
-          <Button
-            size="large"
-            label={copy.publishAndGetLink}
-            busy={isPublishing}
-            spinnerReplaces="content"
-            onPress={publish}
-          />
-        )}
-      </View>
+      {isLarge ? end : null}
     </BottomSheet>
   );
 }

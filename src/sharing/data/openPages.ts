@@ -5,7 +5,7 @@ import type { PublishedArtifactLink } from './publishArtifact';
 
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
-type OpenPage = Pick<PublishedArtifactLink, 'token' | 'visibility'>;
+export type OpenPage = Pick<PublishedArtifactLink, 'token' | 'visibility'>;
 
 /**
  * The pages that were made from one artifact and that others may open. The device remembers them, since the service

@@ -139,6 +139,35 @@ test.each([
   },
 );
 
+test('who only tries a narrower choice gets back the links that it has closed', async () => {
+  await publishing.publish(publication);
+  const { url = '', token } = state().link ?? {};
+  const status = async () => (await fetch(`${settings.webOrigin}${new URL(url).pathname}`)).status;
+  const reopen = () => {
+    close();
+    close = publishing.show();
+  };
+  async function choose(visibility: 'private' | 'unlisted' | 'public') {
+    publishing.choose('visibility', visibility);
+    const expected = visibility === 'private' ? 404 : 200;
+    await pollUntil(status, { isDone: (now) => now === expected, intervalMs: 5, timeoutMs: 5000 });
+    await updates();
+    return state().earlierPages;
+  }
+
+  reopen();
+  for (const wider of ['unlisted', 'public'] as const)
+    expect([await choose('private'), await choose(wider)]).toEqual(['private', null]);
+  // Who had shared an unlisted link didn't want to see it listed.
+  expect(JSON.stringify(await callApi(apiPath`canvas/artifacts/public`))).not.toContain(token);
+
+  await choose('private');
+  reopen();
+  publishing.choose('visibility', 'unlisted');
+  await publishing.publish(publication);
+  expect(await status()).toBe(404);
+});
+
 test('a submitted tag is sent once although its field blurs, and the next, half typed, stays', async () => {
   await publishing.publish(publication);
   const requests = jest.spyOn(globalThis, 'fetch');

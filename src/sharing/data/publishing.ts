@@ -11,7 +11,7 @@ import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { type ArtifactCategory, suggestArtifactCategory } from './artifactCategories';
-import { openPagesOf } from './openPages';
+import { type OpenPage, openPagesOf } from './openPages';
 import {
   type Publication,
   type PublishChoices,
@@ -60,7 +60,11 @@ function describeFailure(error: unknown, step: string, rejected: Failure, unansw
   return unanswered;
 }
 
+/** From when the sheet opens until it closes. `found` are the open pages as the first choice in it found them. */
+type Opening = { found?: OpenPage[] };
+
 const OPENNESS = { private: 0, unlisted: 1, public: 2 };
+const narrowest = (a: Visibility, b: Visibility) => (OPENNESS[a] < OPENNESS[b] ? a : b);
 
 /** What is sure to hold after a change whose answer was lost: a page counts as open to all that may see it. */
 const afterLostAnswer = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
@@ -95,6 +99,7 @@ function createPublishing(artifactId: string) {
     failure: null,
   });
   let isShown = false;
+  let opening: Opening = {};
   // Each update holds the whole list of tags: an earlier one must not arrive last.
   const inTurn = createTaskQueue();
 
@@ -129,31 +134,41 @@ function createPublishing(artifactId: string) {
     else if (!isShown && state.snapshot().runningUpdates === 0 && !state.snapshot().failure) forgetLink();
   }
 
-  /** An earlier page has no sheet of its own any more: more people would see it than this one says. */
-  async function narrowEarlierPages(visibility: Narrower, visibilityBefore: Visibility) {
-    const earlier = (await openPages.read()).filter(
-      (page) =>
-        page.token !== state.snapshot().link?.token && OPENNESS[page.visibility] > OPENNESS[visibility],
-    );
-    if (earlier.length === 0) return;
-    patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
+  /**
+   * An earlier page has no sheet of its own any more: more people would see it than this one says. Who only tries a
+   * narrower choice gets back what it has closed.
+   */
+  async function limitEarlierPages(visibility: Visibility, visibilityBefore: Visibility, here: Opening) {
+    const open = await openPages.read();
+    here.found ??= open;
+    const earlier = here.found.filter(({ token }) => token !== state.snapshot().link?.token);
+    const visibilityNow = (token: string) =>
+      open.find((page) => page.token === token)?.visibility ?? 'private';
+    const changed = earlier
+      .map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }))
+      .filter((page) => page.visibility !== visibilityNow(page.token));
+    if (changed.length > 0) patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
+
     let failure: Failure | null = null;
-    for (const { token } of earlier) {
+    for (const page of changed) {
       try {
-        await updatePublishedArtifact(token, { visibility });
-        await openPages.note({ token, visibility });
+        await updatePublishedArtifact(page.token, { visibility: page.visibility });
+        await openPages.note(page);
       } catch (error) {
         // One that was deleted is closed.
-        if (hasStatus(error, 404)) await openPages.note({ token, visibility: 'private' });
-        else failure = describeFailure(error, 'published artifact update', 'updateVisibilityFailed');
+        if (hasStatus(error, 404)) {
+          here.found = here.found.filter(({ token }) => token !== page.token);
+          await openPages.note({ ...page, visibility: 'private' });
+        } else failure = describeFailure(error, 'published artifact update', 'updateVisibilityFailed');
       }
     }
+    const isNarrowed = earlier.some((page) => narrowest(page.visibility, visibility) !== page.visibility);
     state.set((before) => ({
       ...before,
-      runningUpdates: before.runningUpdates - 1,
+      runningUpdates: before.runningUpdates - Number(changed.length > 0),
       ...(failure
         ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
-        : { earlierPages: visibility }),
+        : { earlierPages: isNarrowed && visibility !== 'public' ? visibility : null }),
     }));
     if (failure) tellIfHidden(failure);
   }
@@ -167,7 +182,8 @@ function createPublishing(artifactId: string) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));
     }
-    if (value === 'private' || value === 'unlisted') void inTurn(() => narrowEarlierPages(value, visibility));
+    const here = opening;
+    if (name === 'visibility') void inTurn(() => limitEarlierPages(value as Visibility, visibility, here));
   }
 
   /** Empties the field at once: submitting blurs it too, which adds again. */
@@ -220,6 +236,7 @@ function createPublishing(artifactId: string) {
     /** For as long as its sheet is open. Returns what to do when it closes. */
     show() {
       isShown = true;
+      opening = {};
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
