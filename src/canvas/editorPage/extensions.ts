@@ -2,6 +2,7 @@ import { Extension, Mark, markInputRule } from '@tiptap/core';
 import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
 import { TableCell, TableHeader, TableKit } from '@tiptap/extension-table';
+import type { MarkType } from '@tiptap/pm/model';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /** The "language" of a code block that is markdown itself and is written back without a fence: HTML, a formula. */
@@ -16,6 +17,35 @@ const Code = Mark.create({
   renderHTML: () => ['code', 0],
   addInputRules() {
     return [markInputRule({ find: /(?<!`)`([^`]+)`$/, type: this.type })];
+  },
+});
+
+const SIGNS: Record<string, string[] | undefined> = {
+  bold: ['**', '__'],
+  italic: ['*', '_'],
+  strike: ['~~'],
+};
+
+/** Typed signs mark the words that they touch, as in markdown: "2 * 3 * 4" stays a sum. */
+function typedRule(sign: string, type: MarkType) {
+  const [other, escaped] = [`[^${sign[0]}]`, sign.replaceAll('*', '\\*')];
+  const words = `(?!\\s)${other}*(?<!\\s)`;
+  return markInputRule({ find: new RegExp(`(?:^|\\s)(${escaped}(${words})${escaped})$`), type });
+}
+
+/** What is pasted has been read as markdown already. */
+const Kit = StarterKit.extend({
+  addExtensions() {
+    return (this.parent?.() ?? []).map((extension) => {
+      const signs = SIGNS[extension.name];
+      if (!signs || !(extension instanceof Mark)) return extension;
+      return extension.extend({
+        addInputRules() {
+          return signs.map((sign) => typedRule(sign, this.type));
+        },
+        addPasteRules: () => [],
+      });
+    });
   },
 });
 
@@ -52,7 +82,7 @@ const IN_A_CELL = { content: 'paragraph+' };
 
 /** Only what markdown can say: anything else would be lost with the first save. */
 export const extensions = [
-  StarterKit.configure({ code: false, underline: false, link: { openOnClick: false, autolink: false } }),
+  Kit.configure({ code: false, underline: false, link: { openOnClick: false, autolink: false } }),
   Code,
   Verbatim,
   SoftBreaks,

@@ -59,6 +59,7 @@ test.each([
   ['# ', '\\# here'],
   ['1. ', '1\\. here'],
   ['<b>', '\\<b>here'],
+  ['on [date] at <place> ', 'on [date\\] at \\<place> here'],
 ])('typed %j stays text', (typed, markdown) => expect(typeInto('here', typed)).toBe(markdown));
 
 test.each([
@@ -102,6 +103,117 @@ test('lists that follow each other are still so many when they are opened again'
       if (kinds(made).length > 0) expect(kinds(isQuoted ? again.child(0) : again)).toEqual(kinds(made));
     }),
   );
+});
+
+type Json = { type: string; text?: string; marks?: object[]; attrs?: object; content?: Json[] };
+
+const made = (type: string, ...content: Json[]): Json => ({ type, content });
+const textLine = (text: string, ...marks: object[]) => made('paragraph', { type: 'text', text, marks });
+/** "water", and below it a point that was left empty. */
+const withEmptyPoint = (type: string) =>
+  made(type, made('listItem', textLine('water'), made(type, made('listItem', made('paragraph')))));
+const LINK = { type: 'link', attrs: { href: 'https://a.example' } };
+
+/** What is written in the editor: one way to say it, whatever markdown makes of it. */
+const written = (() => {
+  const word = fc.constantFrom(
+    ...[
+      'a',
+      'b c',
+      'R&D',
+      '!',
+      '[date]',
+      '<place>',
+      '*',
+      ' * ',
+      '_',
+      '(x)',
+      '`',
+      '$5',
+      '#',
+      '- ',
+      '1. ',
+      '1',
+    ],
+    ...['.', ' ', '\\', '|', '~~', 'é', '।', '>', '+', '=', '&amp;', '](', '"', '\\(', 'https://a.example'],
+  );
+  const mark = fc.constantFrom(...['bold', 'italic', 'strike', 'code'].map((type) => ({ type })), {
+    type: 'link',
+    attrs: { href: 'https://a.example' },
+  });
+  const words = fc.array(word, { minLength: 1, maxLength: 3 }).map((some) => some.join(''));
+  const marks = fc.uniqueArray(mark, { maxLength: 2, selector: ({ type }) => type });
+  // Marks that change within a word have a test of their own: markdown has no place for some.
+  const text = fc.tuple(words, marks).map(([some, its]) => ({ type: 'text', text: ` ${some} `, marks: its }));
+  const line = fc.array(text, { maxLength: 3 });
+  const paragraph = fc
+    .tuple(line, line)
+    .map(([first, next]) =>
+      made(
+        'paragraph',
+        ...first,
+        ...(first.length * next.length > 0 ? [{ type: 'hardBreak' }, ...next] : []),
+      ),
+    );
+  const heading = line.map((content) => ({ ...made('heading', ...content), attrs: { level: 2 } }));
+  const table = fc.array(line, { minLength: 4, maxLength: 4 }).map((lines) => {
+    const cells = lines.map((content, index) =>
+      made(index < 2 ? 'tableHeader' : 'tableCell', made('paragraph', ...content)),
+    );
+    return made('table', made('tableRow', ...cells.slice(0, 2)), made('tableRow', ...cells.slice(2)));
+  });
+  const list = (depth: number): fc.Arbitrary<Json> =>
+    fc.constantFrom('bulletList', 'orderedList', 'taskList').chain((type) => {
+      const inner = depth > 0 ? fc.array(list(depth - 1), { maxLength: 1 }) : fc.constant([]);
+      const item = fc
+        .tuple(paragraph, inner)
+        .map(([first, lists]) => made(type === 'taskList' ? 'taskItem' : 'listItem', first, ...lists));
+      return fc.array(item, { minLength: 1, maxLength: 3 }).map((items) => made(type, ...items));
+    });
+  const quote = fc.oneof(paragraph, heading, list(0)).map((block) => made('blockquote', block));
+  return fc.array(fc.oneof(paragraph, heading, table, list(2), quote), { minLength: 1, maxLength: 3 });
+})();
+
+/** Each letter with its marks. Spaces and empty lines don't count, nor does whether a sign is bold. */
+function lettersOf(node: Node): unknown {
+  if (!node.isTextblock) {
+    const { start = '', checked = '' } = node.attrs;
+    const inside = node.children.map(lettersOf).filter((inner) => inner !== 'paragraph: ');
+    return [`${node.type.name}${start}${checked}`, ...inside];
+  }
+  const text = node.children.map((child) => {
+    const names = child.marks.map(({ type }) => type.name).filter((name) => name !== 'verbatim');
+    return (child.text ?? ' ').replace(/[\p{L}\p{N}]/gu, (letter) => [letter, ...names].join('^'));
+  });
+  return `${node.type.name}: ${text.join('').replace(/\s+/g, ' ').trim()}`;
+}
+
+test('what is written, in whichever marks and lists, is read when it is opened again', () => {
+  fc.assert(
+    fc.property(written, (content) => {
+      const doc = schema.nodeFromJSON({ type: 'doc', content });
+      const markdown = openDocument('', schema).toMarkdown(doc);
+      expect([markdown, lettersOf(openDocument(markdown, schema).doc)]).toEqual([markdown, lettersOf(doc)]);
+    }),
+    {
+      numRuns: 300,
+      examples: [
+        [[withEmptyPoint('bulletList')]],
+        [[withEmptyPoint('orderedList')]],
+        [[made('paragraph', { type: 'text', text: 'See!' }, { type: 'text', text: 'this', marks: [LINK] })]],
+      ],
+    },
+  );
+});
+
+test.each([
+  ['Oh!', 's', '**Oh**!s'],
+  ['重要：', '内容', '**重要**：内容'],
+  ['wa', 'ter', '**wa**ter'],
+])('bold %j before %j', (bold, next, markdown) => {
+  const line = [schema.text(bold, [schema.mark('bold')]), schema.text(next)];
+  const doc = schema.node('doc', null, schema.node('paragraph', null, line));
+  expect(openDocument('', schema).toMarkdown(doc)).toBe(markdown);
 });
 
 test('opening any document changes nothing', () => {

@@ -1,5 +1,5 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
-import { Fragment, type Node, Slice } from '@tiptap/pm/model';
+import { type Node, Slice } from '@tiptap/pm/model';
 import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import {
   EDITOR_FORMATS,
@@ -14,7 +14,7 @@ import { extensions, VERBATIM } from './extensions';
 import { openDocument } from './openDocument';
 import { pictureView } from './pictureView';
 import { placeIn } from './placeIn';
-import { readBlocks } from './readMarkdown';
+import { readMarkup } from './readMarkup';
 
 /* The script of the rich editor's page. It runs there, never in the app: metro.config.js bundles it by itself. */
 
@@ -105,12 +105,11 @@ function createEditor({ copy, editable }: EditorSettings) {
         if (text && editor.isActive('table') && wouldTearTable(slice)) return view.pasteText(text);
         // A code editor copies the colours of its text along, and no markup.
         const html = clipboardData?.getData('text/html');
-        const pasted = html && !MARKUP.test(html) ? readPasted(text) : null;
-        if (pasted)
-          view.dispatch(
-            view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView(),
-          );
-        return pasted !== null;
+        if (!text || !html || MARKUP.test(html)) return false;
+        const pasted = readPasted(text);
+        if (!pasted) return view.pasteText(text);
+        view.dispatch(view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView());
+        return true;
       },
       handleClick(_view, _position, { target }) {
         const url = target instanceof Element && target.closest('a')?.getAttribute('href');
@@ -125,12 +124,9 @@ function createEditor({ copy, editable }: EditorSettings) {
     },
     onTransaction: () => reportSelection(),
   });
-  /** Copied markdown becomes what it means. A cell and a block of code have no room for that. */
-  function readPasted(text = '') {
-    const isLiteral = editor.isActive('table') || editor.isActive('codeBlock');
-    const blocks = isLiteral ? [] : readBlocks(text, editor.schema);
-    return blocks.length > 0 ? new Slice(Fragment.from(blocks.map(({ node }) => node)), 0, 0) : null;
-  }
+  /** A cell and a block of code have no room for what copied markdown means. */
+  const readPasted = (text: string) =>
+    editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
 
   let value = '';
   let opened = openDocument(value, editor.schema);

@@ -1,31 +1,36 @@
-import type { Mark, Node } from '@tiptap/pm/model';
+import { Fragment, type Mark, type Node } from '@tiptap/pm/model';
 import { VERBATIM } from './extensions';
+import { readingOf, unmarked } from './readingOf';
 import { readBlocks } from './readMarkdown';
 
-type Escape = (text: string) => string;
+/** How the text of a block is written. */
+type Way = { escapes?: boolean; freesSigns?: boolean };
 
-const escapeSyntax: Escape = (text) =>
+/** The first that is read as what it is. Each costs the text some of its looks. */
+const WAYS: Way[] = [{}, { escapes: true }, { escapes: true, freesSigns: true }];
+
+// "\[" would begin a formula: without its end, what stands in brackets is no link either.
+const escapeSyntax = (text: string) =>
   text
-    .replace(/[\\`*_[\]<~$]|&(?=#?\w+;)/g, '\\$&')
+    .replace(/[\\`*_\]<~$]|&(?=#?\w+;)/g, '\\$&')
     .replace(/^(\s*)([#>+=|-])/, '$1\\$2')
     .replace(/^(\s*\d+)([.)])/, '$1\\$2');
 
-/** One block as markdown. Its text is escaped only if it would else be read as something other than itself. */
+/** One block as markdown. */
 export function writeBlock(block: Node): string {
-  const plain = write(block, (text) => text);
-  const reread = readBlocks(plain, block.type.schema).map(({ node }) => textOf(node));
-  return reread.join('') === textOf(block) ? plain : write(block, escapeSyntax);
-}
-
-/** The characters that a reader sees. A tag of HTML isn't among them, while a formula that was typed is the same. */
-function textOf(block: Node) {
-  let text = '';
-  block.descendants((node, _, parent) => {
-    const isVerbatim =
-      parent?.attrs.language === VERBATIM || node.marks.some(({ type }) => type.name === 'verbatim');
-    if (!(isVerbatim && node.text?.startsWith('<'))) text += node.text ?? '';
-  });
-  return text.replace(/\s+/g, '');
+  const wanted = readingOf(block);
+  const tries: { text: string; reading: string }[] = [];
+  for (const way of WAYS) {
+    const text = write(block, way);
+    const reading = readBlocks(text, block.type.schema)
+      .map(({ node }) => readingOf(node))
+      .join('');
+    if (reading === wanted) return text;
+    tries.push({ text, reading });
+  }
+  // Better without a mark than with its asterisks.
+  const best = tries.find(({ reading }) => unmarked(reading) === unmarked(wanted)) ?? tries[0];
+  return best?.text ?? '';
 }
 
 const longestRun = (text: string) => Math.max(0, ...Array.from(text.matchAll(/`+/g), ([run]) => run.length));
@@ -60,21 +65,26 @@ export function keepListsApart(blocks: readonly Node[]): Node[] {
   });
 }
 
-function write(node: Node, escapeText: Escape): string {
-  // A list within an item follows on the next line; one that doesn't begin with 1 would there be read as text.
-  const gapBefore = (child: Node) =>
-    node.type.name.endsWith('Item') && isList(child) && (child.attrs.start ?? 1) === 1 ? '\n' : '\n\n';
+function write(node: Node, way: Way): string {
+  const isItem = node.type.name.endsWith('Item');
+  // A list within an item follows on the next line. One that doesn't begin with 1, or with an empty point, would there
+  // be read as text, or as a line below a heading.
+  const gapBefore = (child: Node, written: string) =>
+    isItem && isList(child) && (child.attrs.start ?? 1) === 1 && /^\S+ \S/.test(written) ? '\n' : '\n\n';
+  const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
   const inner = () =>
-    keepListsApart(node.children).reduce((text, child) => {
-      const written = write(child, escapeText);
-      return text && written ? text + gapBefore(child) + written : text + written;
+    keepListsApart(node.children).reduce((text, child, index) => {
+      const written = index === 0 ? (box + write(child, way)).trimEnd() : write(child, way);
+      if (text && written) return text + gapBefore(child, written) + written;
+      // "- - -" is a line across the page.
+      return text + (written && isItem && isList(child) ? '\n' : '') + written;
     }, '');
 
   switch (node.type.name) {
     case 'paragraph':
-      return writeInline(node.children, escapeText).trim();
+      return writeLine(node, way).trim();
     case 'heading':
-      return `${'#'.repeat(node.attrs.level)} ${writeInline(node.children, escapeText).replace(/\s*\n/g, ' ').trim()}`;
+      return `${'#'.repeat(node.attrs.level)} ${writeLine(node, way).replace(/\s*\n/g, ' ').trim()}`;
     case 'horizontalRule':
       return '---';
     case 'codeBlock': {
@@ -87,40 +97,38 @@ function write(node: Node, escapeText: Escape): string {
     case 'bulletList':
     case 'orderedList':
     case 'taskList':
-      return node.children.map((item, index) => writeItem(node, item, index, escapeText)).join('\n');
+      return node.children.map((item, index) => writeItem(node, item, index, way)).join('\n');
     case 'table':
-      return writeTable(node, escapeText);
+      return writeTable(node, way);
     default:
       return inner();
   }
 }
 
-function writeItem(list: Node, item: Node, index: number, escapeText: Escape) {
+function writeItem(list: Node, item: Node, index: number, way: Way) {
   const number = list.type.name === 'orderedList' ? list.attrs.start + index : '';
   const marker = `${number}${markerOf(list)} `;
-  const box = list.type.name === 'taskList' ? `[${item.attrs.checked ? 'x' : ' '}] ` : '';
-  return (
-    marker +
-    box +
-    write(item, escapeText).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`)
-  ).trimEnd();
+  const content = write(item, way).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
+  return ((content.startsWith('\n') ? marker.trimEnd() : marker) + content).trimEnd();
 }
 
 const RULES: Record<string, string | undefined> = { left: ':---', center: ':---:', right: '---:' };
 
-function writeTable(table: Node, escapeText: Escape) {
+function writeTable(table: Node, way: Way) {
   const line = (cells: string[]) => `| ${cells.join(' | ')} |`;
-  const writeCell = (cell: Node) =>
-    write(cell, escapeText).replace(/\\?\|/g, '\\|').replace(/ *\n+/g, '<br>');
+  const writeCell = (cell: Node) => write(cell, way).replace(/\|/g, '\\|').replace(/ *\n+/g, '<br>');
   const [head = '', ...body] = table.children.map((row) => line(row.children.map(writeCell)));
   const rule = line(table.firstChild?.children.map((cell) => RULES[cell.attrs.align] ?? '---') ?? []);
   return [head, rule, ...body].join('\n');
 }
 
+const writeLine = ({ children }: Node, way: Way) =>
+  writeInline(way.freesSigns ? Fragment.fromArray(children.flatMap(freeSigns)).content : children, way);
+
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
 /** Of the marks that begin together the one that lasts longest goes outside. */
-function writeInline(nodes: readonly Node[], escapeText: Escape, open: readonly Mark[] = []): string {
+function writeInline(nodes: readonly Node[], way: Way, open: readonly Mark[] = []): string {
   let text = '';
   for (let index = 0; index < nodes.length; ) {
     const node = nodes[index] as Node;
@@ -132,12 +140,46 @@ function writeInline(nodes: readonly Node[], escapeText: Escape, open: readonly 
       .filter((one) => !one.type.spec.code && !one.isInSet(open))
       .sort((a, b) => endOf(b) - endOf(a));
     const end = mark ? endOf(mark) : index + 1;
-    text += mark
-      ? wrap(mark, writeInline(nodes.slice(index, end), escapeText, [...open, mark]))
-      : writeLeaf(node, escapeText);
+    const written = mark
+      ? wrap(mark, writeInline(nodes.slice(index, end), way, [...open, mark]))
+      : writeLeaf(node, way);
+    // "![" begins a picture.
+    text = (written.startsWith('[') ? text.replace(/!$/, '\\!') : text) + written;
     index = end;
   }
   return text;
+}
+
+const WORD = /[\p{L}\p{N}]/u;
+
+/** "**Oh!**s" isn't bold: where a word goes on, the signs at the end of what is marked go outside. */
+function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
+  /** The marks that don't go on in the neighbour, if it touches this text with a letter. */
+  const edgeOf = (neighbour: Node | undefined, at: number) =>
+    neighbour?.text && WORD.test(neighbour.text.at(at) ?? '')
+      ? node.marks.filter((mark) => mark.type.name in DELIMITERS && !mark.isInSet(neighbour.marks))
+      : [];
+  const [first, last] = [edgeOf(line[index - 1], -1), edgeOf(line[index + 1], 0)];
+  const edges = [...first, ...last];
+  if (!node.text || edges.length === 0) return [node];
+
+  const without = (text: string, left: Mark[]) =>
+    text
+      ? node.type.schema.text(
+          text,
+          node.marks.filter((mark) => !left.includes(mark)),
+        )
+      : [];
+  // Other marks bring signs of their own.
+  const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
+  if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
+  const start = first.length > 0 ? node.text.search(/[\p{L}\p{N}]|$/u) : 0;
+  const end = last.length > 0 ? node.text.search(/[^\p{L}\p{N}]*$/u) : node.text.length;
+  return [
+    without(node.text.slice(0, start), first),
+    without(node.text.slice(start, end), []),
+    without(node.text.slice(Math.max(start, end)), last),
+  ].flat();
 }
 
 function wrap(mark: Mark, text: string) {
@@ -154,11 +196,16 @@ function wrap(mark: Mark, text: string) {
 const target = (url: string, title?: string | null) =>
   `(${/[\s()]/.test(url) ? `<${url}>` : url}${title ? ` "${title.replaceAll('"', '\\"')}"` : ''})`;
 
-function writeLeaf({ type, attrs, marks, text = '' }: Node, escapeText: Escape) {
+function writeLeaf({ type, attrs, marks, text = '' }: Node, way: Way) {
   const has = (name: string) => marks.some((mark) => mark.type.name === name);
   if (type.name === 'hardBreak') return attrs.isSoft ? '\n' : '  \n';
   if (type.name === 'image') return `![${attrs.alt ?? ''}]${target(attrs.src, attrs.title)}`;
-  if (!has('code')) return has('verbatim') ? text : escapeText(text);
+  if (!has('code')) {
+    if (has('verbatim') || !way.escapes) return text;
+    // The text of a link ends with the bracket that closes its first.
+    return has('link') ? escapeSyntax(text).replaceAll('[', '&#91;') : escapeSyntax(text);
+  }
   const ticks = '`'.repeat(longestRun(text) + 1);
-  return ticks + (/^`|`$/.test(text) ? ` ${text} ` : text) + ticks;
+  // Of a space at both ends markdown takes one away.
+  return ticks + (/^`|`$|^ .*\S.* $/.test(text) ? ` ${text} ` : text) + ticks;
 }
