@@ -384,6 +384,55 @@ describe('replies', () => {
   });
 });
 
+describe('versions', () => {
+  const versionsOf = async (tabId: string) =>
+    (await listCanvasSnapshots(chatId))
+      .filter(({ activeTabId }) => activeTabId === tabId)
+      .map(({ reason, preview }) => `${reason}: ${preview}`);
+
+  test('what is written is a version of its own document, whichever is on screen by then', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    canvas.updateCode('a', 'mine');
+    canvas.updateCode('a', 'mine too');
+    canvas.switchTab('b');
+    expect(await canvas.saveNow()).toBe(true);
+    expect([await versionsOf('a'), await versionsOf('b')]).toEqual([
+      ['manual_edit: mine too'],
+      ['draft_created: b'],
+    ]);
+    expect((await fetchServerDraft(chatId))?.workspace.activeTabId).toBe('b');
+  });
+
+  test.each<[string, () => void]>([
+    ['a rewrite', () => canvas.updateCode('b', 'new', { sourceMessageId: 'm', isWhole: true })],
+    ['a new delivery', () => canvas.openArtifact(tab('b', 'new'))],
+    [
+      'the user’s typing',
+      () => {
+        for (const code of ['n', 'ne', 'new']) canvas.updateCode('b', code);
+      },
+    ],
+  ])('a delivered text that %s replaces becomes a version', async (_, replace) => {
+    await openChatWith(tab('a'));
+    canvas.openArtifact(tab('b', 'as delivered'));
+    await canvas.saveNow();
+    expect(await versionsOf('b')).toEqual([]);
+    replace();
+    await canvas.saveNow();
+    expect(await versionsOf('b')).toContain('assistant_update: as delivered');
+    expect((await versionsOf('b')).length).toBeLessThan(3);
+  });
+
+  test('a text that is only delivered again, with new signatures, makes none', async () => {
+    const picture = (signature: string) =>
+      tab('b', `https://x.example/storage/v1/object/sign/p.png?token=${signature}`);
+    await openChatWith(tab('a'));
+    for (const signature of ['1', '2', '3']) canvas.openArtifact(picture(signature));
+    await canvas.saveNow();
+    expect(await versionsOf('b')).toEqual([]);
+  });
+});
+
 describe('restoring', () => {
   async function askToRestore() {
     const snapshotId = (await listCanvasSnapshots(chatId)).at(-1)?.id ?? '';
@@ -419,6 +468,22 @@ describe('restoring', () => {
     const { outcome } = await askToRestore();
     expect([await outcome, await canvas.saveNow()]).toEqual([true, true]);
     expect((await listCanvasSnapshots(chatId)).map(({ preview }) => preview)).toContain('mine');
+  });
+
+  test('a rewrite that is taken back isn’t offered again', async () => {
+    await openChatWith({ ...tab('a'), given: 'x' });
+    const missed = { messageId: 'm', content: '[CANVAS_REWRITE]new[/CANVAS_REWRITE]' };
+    suggestMissedEdit(canvas, missed);
+    acceptReviewSuggestion(canvas, 'a');
+    expect(codes()).toEqual(['new']);
+    const { outcome } = await askToRestore();
+    expect([await outcome, codes()]).toEqual([true, ['a']]);
+    await canvas.saveNow();
+    canvas.showChat(null);
+    canvas.showChat(chatId);
+    await loaded();
+    suggestMissedEdit(canvas, missed);
+    expect(state().reviewSuggestions.a).toBeUndefined();
   });
 
   test('who writes in another tab by then stays there', async () => {

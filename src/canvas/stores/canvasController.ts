@@ -16,9 +16,14 @@ import {
   canvasReducer,
   startState,
 } from '@/canvas/data/workspace/canvasReducer';
-import { type CanvasArtifact, findMatchingTab, isEdited } from '@/canvas/data/workspace/canvasTabs';
+import {
+  type CanvasArtifact,
+  type CanvasTab,
+  findMatchingTab,
+  isEdited,
+} from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace, reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
-import { findLostTabs } from '@/canvas/data/workspace/compareWorkspaces';
+import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import type { DocumentChange } from '@/chat/data/turns/documentChanges';
@@ -53,6 +58,7 @@ export function createCanvasController() {
     defaultMeetingIds: [],
   });
   const workspace = () => state.snapshot().workspace;
+  const findTab = (tabId: string) => workspace().tabs.find(({ id }) => id === tabId);
   let sync: DraftSync | null = null;
   /** What waits for the stored workspace, since it may mean one of its tabs. */
   let waiting: (() => void)[] = [];
@@ -69,7 +75,7 @@ export function createCanvasController() {
   /** Texts that this replaces or pushes out, and that stand nowhere else, become versions. Only typing replaces its own. */
   function apply(action: CanvasAction, { isTyping = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    if (!isTyping) sync?.keepVersions(findLostTabs(workspace(), next.workspace));
+    if (!isTyping) sync?.versions.keep(findReplacedTabs(workspace(), next.workspace));
     change(next);
   }
 
@@ -201,9 +207,13 @@ export function createCanvasController() {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
       const given = isWhole ? digest(code) : undefined;
+      const before = findTab(tabId);
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { isTyping: !sourceMessageId });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
-      sync?.queueSnapshot({ reason: sourceMessageId ? 'assistant_update' : 'manual_edit', sourceMessageId });
+      const tab = findTab(tabId);
+      if (!before || !tab) return;
+      if (sourceMessageId) sync?.versions.noteReply(tab, sourceMessageId);
+      else sync?.versions.noteTyping(before, tab);
     },
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
@@ -229,9 +239,9 @@ export function createCanvasController() {
     /** Takes over what the service holds by now. True when that is something else. */
     refresh: async () => (await sync?.refresh()) ?? false,
     /** A version that the service has restored in its draft. Other tabs may have been edited since. */
-    takeRestored(draft: CanvasServerDraft, tabId: string, backedUpCode?: string) {
-      if (backedUpCode !== undefined) sync?.noteVersion(backedUpCode);
+    takeRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
+      for (const version of [backedUp, tab]) if (version) sync?.versions.noteMade(version);
       if (tab) apply({ type: 'RENEW_TAB', tab });
       sync?.meet(draft);
     },

@@ -1,7 +1,7 @@
 import fc from 'fast-check';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
-import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
+import { type CanvasSnapshotSummary, listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { type CanvasAction, canvasReducer, startState } from '@/canvas/data/workspace/canvasReducer';
@@ -187,7 +187,10 @@ async function play(steps: Step[]) {
     refuse: (pick) => canvas.refuseReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),
     save: () => canvas.saveNow(),
     async restore(pick) {
-      const snapshot = from(await listCanvasSnapshots(chatId), pick);
+      const isDeleted = ({ activeTabId: id }: CanvasSnapshotSummary) =>
+        id !== null && workspace().deletedDocumentIds?.includes(id);
+      const offered = (await listCanvasSnapshots(chatId)).filter((snapshot) => !isDeleted(snapshot));
+      const snapshot = from(offered, pick);
       if (snapshot?.activeTabId)
         await restoreVersion(canvas, { chatId, snapshotId: snapshot.id, tabId: snapshot.activeTabId });
     },

@@ -68,7 +68,10 @@ const neutral = (link: string) =>
   isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
 const sourceText = (text: string) => text.replace(WEB_LINK, neutral);
 
-/** The same for a delivered document. Its links are signed anew each time, which is no edit. */
+/** The links of a delivered text are signed anew each time, which is no edit. */
+export const isSameSource = (a: string, b: string) => sourceText(a) === sourceText(b);
+
+/** `rebaseReviewSuggestion` for a delivered document. */
 export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
   const [old, theirs, ours] = [sourceText(base), sourceText(next), sourceText(current)];
   if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };

@@ -48,7 +48,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
     if (kind === 'restored') {
-      canvas.takeRestored(draft, tabId, backedUp?.code);
+      canvas.takeRestored(draft, tabId, backedUp);
       haptics.success();
       return true;
     }

@@ -145,9 +145,14 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
         changeTab(workspace, action.tabId, (tab) => ({ ...tab, handledEdit: action.handledEdit })),
       );
     case 'RENEW_TAB':
-      // In its place: by now the user may be in another one.
+      // In its place: by now the user may be in another one. What they have decided about an edit stays decided.
       return hasTab(workspace, action.tab.id)
-        ? change(changeTab(workspace, action.tab.id, () => action.tab))
+        ? change(
+            changeTab(workspace, action.tab.id, ({ handledEdit }) => ({
+              ...action.tab,
+              handledEdit: handledEdit ?? action.tab.handledEdit,
+            })),
+          )
         : withTab(workspace, action.tab);
     case 'PUT_TAB':
       return withTab(workspace, action.tab);

@@ -1,3 +1,4 @@
+import { isSameSource } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
 import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab } from './canvasTabs';
 import { type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
@@ -161,8 +162,17 @@ export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
       !allTabs(after).some((other) => isSameCanvasTab(other, tab) || other.code === tab.code),
   );
 
+const standsNowhere = (tab: CanvasTab, after: CanvasWorkspace) =>
+  isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code);
+
 /** The tabs with words of the user that would stand nowhere afterwards. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
-  allTabs(before).filter(
-    (tab) => isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code) && isEdited(tab),
-  );
+  allTabs(before).filter((tab) => standsNowhere(tab, after) && isEdited(tab));
+
+/** Those, and the untouched texts in whose place their documents get another. */
+export const findReplacedTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
+  allTabs(before).filter((tab) => {
+    if (!standsNowhere(tab, after)) return false;
+    const next = allTabs(after).find((other) => isSameCanvasTab(other, tab));
+    return isEdited(tab) || (tab.code !== '' && next && !isSameSource(next.code, tab.code));
+  });

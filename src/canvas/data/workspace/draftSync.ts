@@ -1,33 +1,14 @@
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { queryClient } from '@/services/queryClient';
-import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import { writtenField } from '@/ui/controls/typing';
-import { askWhichToKeep } from './askWhichToKeep';
-import {
-  type CanvasServerDraft,
-  type CanvasSnapshotRequest,
-  fetchServerDraft,
-  loadCanvasDraftState,
-  putServerDraft,
-} from './canvasDrafts';
-import { withTab } from './canvasReducer';
-import { type CanvasTab, fingerprint } from './canvasTabs';
-import { activeTabOf, type CanvasWorkspace } from './canvasWorkspace';
-import {
-  allTabs,
-  compareWorkspaces,
-  findDroppedTabs,
-  findLostTabs,
-  fingerprintsOf,
-  isLayoutOnlyChange,
-  type KnownTexts,
-  mergeWorkspaces,
-} from './compareWorkspaces';
-import { keepDeviceDraft } from './deviceDraft';
-import { createPendingVersions } from './pendingVersions';
+import { type CanvasServerDraft, fetchServerDraft, loadCanvasDraftState } from './canvasDrafts';
+import { fingerprint } from './canvasTabs';
+import { allTabs, compareWorkspaces, type LocalDraft } from './compareWorkspaces';
+import { openDraftSession } from './draftSession';
+import { meetDraft, reviewConflict } from './meetDraft';
+import { sendAll } from './sendDraft';
 import { type SyncedCanvas, unseen } from './syncedCanvas';
 
 export const draftTimings = {
@@ -39,13 +20,8 @@ export const draftTimings = {
   retryMs: 30_000,
 };
 
-/** So often in a row another device may be ahead before the next save waits its turn. */
-const MOST_MEETINGS = 3;
-
-type Phase =
-  | { name: 'loading' | 'syncing' | 'ended' }
-  /** Only the device's draft is written until the user has chosen. */
-  | { name: 'conflict'; theirs: CanvasServerDraft };
+const growingPause = (firstMs: number, failures: number) =>
+  Math.min(firstMs * 2 ** Math.max(0, failures), draftTimings.retryMs);
 
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
@@ -54,197 +30,66 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
  * sends what is left to send.
  */
 export function startDraftSync(chatId: string, shown: SyncedCanvas) {
-  let canvas = shown;
-  let phase: Phase = { name: 'loading' };
-  /** The service's draft as this device last knew it. */
-  let saved: { workspace?: CanvasWorkspace; version: number | null } = { version: null };
-  let known: KnownTexts = { held: [], sent: [] };
+  const session = openDraftSession(chatId, shown);
+  const { versions, deviceDraft, isIn, isSaved } = session;
+  let saving: Promise<void> | null = null;
+  let timer: ReturnType<typeof setTimeout> | undefined;
   let hasReadDraft = false;
   let failedReadings = 0;
-  let isChatGone = false;
-  const versions = createPendingVersions();
-  let saving: Promise<void> | null = null;
-  /** In a row. */
-  let failures = 0;
-  let serverTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const userId = signedInUserId();
+  function later(act: () => unknown, delayMs: number) {
+    clearTimeout(timer);
+    timer = setTimeout(act, delayMs);
+  }
 
-  const isIn = (name: Phase['name']) => phase.name === name;
-  const isSaved = () => versions.replaced().length === 0 && canvas.workspace() === saved.workspace;
-  const deviceDraft = keepDeviceDraft(chatId, userId, () =>
-    isSaved()
-      ? null
-      : {
-          workspace: canvas.workspace(),
-          known,
-          replaced: versions.replaced(),
-          isDisputed: isIn('conflict'),
-        },
-  );
+  function save(): Promise<void> {
+    clearTimeout(timer);
+    if (saving) return saving;
+    // What is left goes out when this user is back.
+    if (!isIn('syncing') || signedInUserId() !== session.userId) return Promise.resolve();
+    saving = sendAll(session).then(() => {
+      saving = null;
+      if (!isIn('syncing')) return;
+      if (isSaved()) deviceDraft.update();
+      if (!isSaved() || !versions.isEmpty())
+        later(save, growingPause(draftTimings.serverSaveMs, session.state.failures - 1));
+    });
+    return saving;
+  }
 
   async function load() {
     // In this order: a draft that is being sent leaves the device only once the service has it.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
     if (!isIn('loading')) return;
-    phase = { name: 'syncing' };
     hasReadDraft = server !== undefined;
-    if (local) {
-      versions.keep(local.replaced);
-      // An earlier run, or one that was left a moment ago, may have sent its texts without noting it here.
-      const mine = [...allTabs(local.workspace), ...local.replaced].map(fingerprint);
-      known = { held: local.known.held, sent: [...local.known.sent, ...mine] };
-    }
-
-    const isAhead =
-      local &&
-      (!server ||
-        local.replaced.length > 0 ||
-        compareWorkspaces(server.workspace, local.workspace, known).edited.length > 0);
-    if (!isAhead) {
-      // Who writes nothing leaves nothing: an empty workspace counts as saved.
-      if (server) know(server);
-      else saved = { workspace: canvas.workspace(), version: null };
-      if (!hasReadDraft) readAgainLater();
-      canvas.onLoaded(server?.workspace ?? null);
-      if (local) deviceDraft.update();
+    if (local) takeOver(local);
+    if (local && isAhead(local, server)) {
+      session.canvas.onLoaded(local.workspace);
+      if (server) meetDraft(session, server);
+      void save();
       return;
     }
-    canvas.onLoaded(local.workspace);
-    if (server) meet(server);
-    void saveOnServer();
+    // Who writes nothing leaves nothing: an empty workspace counts as saved.
+    session.note({ type: 'READ', draft: server ?? { workspace: session.canvas.workspace(), version: null } });
+    if (!hasReadDraft) readAgainLater();
+    session.canvas.onLoaded(server?.workspace ?? null);
+    if (local) deviceDraft.update();
   }
 
-  /** What was sent may still arrive, until the service has taken something later. */
-  function know(draft: CanvasServerDraft, sent = known.sent) {
-    saved = { workspace: draft.workspace, version: draft.version ?? saved.version };
-    known = { held: fingerprintsOf(draft.workspace), sent };
+  /** An earlier run, or one that was left a moment ago, may have sent its texts without noting it here. */
+  function takeOver({ workspace, replaced, known }: LocalDraft) {
+    const mine = [...allTabs(workspace), ...replaced].map(fingerprint);
+    session.note({ type: 'FOUND', known: { held: known.held, sent: [...known.sent, ...mine] } });
+    versions.keep(replaced);
   }
 
-  function scheduleServerSave(delayMs = draftTimings.serverSaveMs) {
-    clearTimeout(serverTimer);
-    serverTimer = setTimeout(saveOnServer, delayMs);
-  }
+  const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
+    !server ||
+    replaced.length > 0 ||
+    compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
 
-  function saveOnServer(): Promise<void> {
-    clearTimeout(serverTimer);
-    if (saving) return saving;
-    // What is left goes out when this user is back.
-    if (!isIn('syncing') || signedInUserId() !== userId) return Promise.resolve();
-    saving = sendAll().then(() => {
-      saving = null;
-      if (!isIn('syncing')) return;
-      if (isSaved()) deviceDraft.update();
-      else {
-        const { serverSaveMs, retryMs } = draftTimings;
-        scheduleServerSave(Math.min(serverSaveMs * 2 ** Math.max(0, failures - 1), retryMs));
-      }
-    });
-    return saving;
-  }
-
-  /** Replaced texts first, each as a version of its own. */
-  async function sendAll() {
-    for (let meetings = 0; isIn('syncing') && !isSaved() && meetings < MOST_MEETINGS; ) {
-      const [tab] = versions.replaced();
-      const outcome = tab
-        ? await send(withTab(canvas.workspace(), tab), { reason: 'manual_edit', sourceMessageId: null })
-        : await send(canvas.workspace(), versions.takeWish());
-      if (outcome === 'stale') meetings++;
-      else if (outcome === 'failed' || !tab) return;
-      else versions.noteMade(tab.code, tab);
-    }
-  }
-
-  async function send(workspace: CanvasWorkspace, snapshot?: CanvasSnapshotRequest) {
-    const before = saved;
-    // After a failure the user hears that all is well again, whatever it is that arrives.
-    const isSilent = failures === 0 && isLayoutOnlyChange(before.workspace, workspace);
-    if (!isSilent) {
-      canvas.setStatus('saving');
-      // Noted first: should the answer be lost, the app still knows this text for its own.
-      known = { ...known, sent: [...new Set([...known.sent, ...fingerprintsOf(workspace)])] };
-      await deviceDraft.update();
-    }
-    const outcome = await putServerDraft(chatId, { workspace, version: before.version ?? 0, snapshot });
-    // A draft that was met meanwhile, such as a restored one, is newer than this answer.
-    if (!isIn('syncing') || saved !== before) return 'stale';
-
-    if (outcome.status === 'failed') {
-      failures++;
-      canvas.setStatus('error');
-      isChatGone = outcome.isChatGone;
-    }
-    // The chat is open again, and its new sync has taken everything over from the device.
-    if (outcome.status === 'stale' && !deviceDraft.isOurs()) phase = { name: 'ended' };
-    else if (outcome.status === 'stale') {
-      versions.askAgain(snapshot);
-      meet(outcome.draft);
-    }
-    if (outcome.status !== 'saved') return outcome.status;
-
-    failures = 0;
-    know({ workspace, version: outcome.version }, []);
-    if (snapshot) {
-      versions.noteMade(activeTabOf(workspace)?.code ?? '');
-      queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
-    }
-    // A change of layout meanwhile is saved silently, and so would never end the "saving".
-    if (!isSilent) canvas.setStatus(isLayoutOnlyChange(workspace, canvas.workspace()) ? 'saved' : 'saving');
-    return outcome.status;
-  }
-
-  /** Brings together what the service holds and what was written here. Only one document's two texts need the user. */
-  function meet(draft: CanvasServerDraft) {
-    const { ours, edited, isOursAlone, isDisputed } = compareWorkspaces(
-      draft.workspace,
-      canvas.workspace(),
-      known,
-    );
-    if (isDisputed) {
-      phase = { name: 'conflict', theirs: draft };
-      deviceDraft.update();
-      canvas.setStatus('conflict');
-      canvas.onConflict?.();
-      return;
-    }
-    phase = { name: 'syncing' };
-    know(draft);
-    if (isOursAlone) return;
-    const merged = mergeWorkspaces(draft.workspace, ours, edited);
-    versions.keep(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
-    canvas.setWorkspace(merged);
-    if (edited.length === 0) canvas.setStatus('saved');
-  }
-
-  function reviewConflict() {
-    if (phase.name !== 'conflict') return;
-    const { theirs } = phase;
-    askWhichToKeep({
-      keepLocal: () => settleConflict(theirs, 'ours'),
-      useSaved: async () => settleConflict(await fetchServerDraft(chatId), 'theirs'),
-    });
-  }
-
-  /** The text that isn't chosen becomes a version. */
-  function settleConflict(draft: CanvasServerDraft | null | undefined, chosen: 'ours' | 'theirs') {
-    if (!draft || !isIn('conflict')) return;
-    const { ours, edited } = compareWorkspaces(draft.workspace, canvas.workspace(), known);
-    const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? edited : []);
-    phase = { name: 'syncing' };
-    know(draft);
-    versions.keep([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
-    canvas.setWorkspace(next);
-    canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
-    void saveOnServer();
-  }
-
-  function readAgainLater() {
-    clearTimeout(serverTimer);
-    const { readAgainMs, retryMs } = draftTimings;
-    serverTimer = setTimeout(refresh, Math.min(readAgainMs * 2 ** failedReadings++, retryMs));
-  }
+  const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReadings++));
 
   /** Takes over what another device has saved. True when there was something. */
   async function refresh() {
@@ -252,71 +97,69 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     const isFirst = !hasReadDraft;
     hasReadDraft ||= draft !== undefined;
     if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
-    if (!draft || draft.version === saved.version || !isIn('syncing') || saving) return false;
+    if (!draft || draft.version === session.state.saved.version || !isIn('syncing') || saving) return false;
     // The chat opens as it was left, if late: but nothing covers what the user is writing.
     if (isFirst && isSaved() && writtenField.snapshot() === null) {
-      know(draft);
-      canvas.onLoaded(draft.workspace);
-    } else meet(draft);
+      session.note({ type: 'READ', draft });
+      session.canvas.onLoaded(draft.workspace);
+    } else meetDraft(session, draft);
     return true;
   }
 
-  const saveNow = () => {
+  /** Begins at once, since the app may be gone a moment later. */
+  function saveNow() {
+    versions.hurry();
     if (!isIn('loading')) deviceDraft.update();
-    return saveOnServer();
-  };
+    return save();
+  }
+  /** A save that was under way may have begun before the last words. */
+  const saveAll = () => saveNow().then(save);
+
   const stopWatching = shown.onConflict
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
         watchNetworkStatus((status) => {
           if (!isOnline(status) || !isIn('syncing')) return;
-          if (!isSaved()) void saveOnServer();
+          if (!isSaved()) void save();
           else if (!hasReadDraft) void refresh();
         }),
       ])
     : () => {};
 
+  function end() {
+    session.note({ type: 'ENDED' });
+    clearTimeout(timer);
+    deviceDraft.end();
+  }
+
   load();
 
   return {
-    reviewConflict,
+    versions,
     refresh,
-    meet,
-    /** Texts that stand nowhere else any more. */
-    keepVersions: (tabs: CanvasTab[]) => versions.keep(tabs),
-    noteVersion: (code: string) => versions.noteMade(code),
-    queueSnapshot: (request: CanvasSnapshotRequest) => versions.ask(request),
+    reviewConflict: () => reviewConflict(session, save),
+    meet: (draft: CanvasServerDraft) => meetDraft(session, draft),
     noteChange() {
       if (isIn('loading') || isIn('ended') || isSaved()) return;
       deviceDraft.updateSoon(draftTimings.localSaveMs);
-      scheduleServerSave();
+      later(save, draftTimings.serverSaveMs);
     },
     /** Whether the service holds everything afterwards. */
     async saveNow() {
-      await saving;
-      await saveOnServer();
+      await saveAll();
       return isSaved();
     },
-    isChatGone: () => isChatGone,
+    isChatGone: () => session.state.isChatGone,
     /** What is left to send has gone elsewhere. */
     abandon() {
       stopWatching();
-      clearTimeout(serverTimer);
-      phase = { name: 'ended' };
-      deviceDraft.end();
+      end();
     },
     async leave() {
       stopWatching();
-      canvas = unseen(canvas.workspace());
-      if (isIn('loading')) phase = { name: 'ended' };
-      else {
-        await deviceDraft.update();
-        await saving;
-        await saveOnServer();
-      }
-      phase = { name: 'ended' };
-      clearTimeout(serverTimer);
-      deviceDraft.end();
+      session.canvas = unseen(session.canvas.workspace());
+      if (!isIn('loading')) await saveAll();
+      end();
     },
   };
 }

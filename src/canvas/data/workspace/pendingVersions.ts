@@ -1,42 +1,65 @@
-import { digest } from '../textDigest';
 import type { CanvasSnapshotRequest } from './canvasDrafts';
-import type { CanvasTab } from './canvasTabs';
+import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
 
-/** Two versions for one reason are at least so far apart. */
+/** Two versions of one document for one reason are at least so far apart. */
 const GAP_MS = 5000;
 
-/** What has still to become a version on the service: texts that were replaced, and the draft as it is next saved. */
+/** A text that becomes a version, in the history of its own document. */
+export type PendingVersion = CanvasSnapshotRequest & { tab: CanvasTab; isUrgent?: boolean };
+
+/** Texts that have still to become versions on the service. */
 export function createPendingVersions() {
-  let replaced: CanvasTab[] = [];
-  let wish: CanvasSnapshotRequest | undefined;
+  let pending: PendingVersion[] = [];
   const times = new Map<string, number>();
-  /** The digests of texts that are versions already. */
+  /** The fingerprints of texts that are versions already. */
   const made = new Set<string>();
 
+  const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
+  const isDue = (version: PendingVersion) =>
+    version.isUrgent || Date.now() - (times.get(timeKey(version)) ?? 0) >= GAP_MS;
+
+  const add = (tab: CanvasTab, request: CanvasSnapshotRequest) => {
+    pending = [...pending, { ...request, tab }];
+  };
+
+  /** Texts that stand nowhere else any more. */
+  function keep(tabs: CanvasTab[]) {
+    const known = new Set([...made, ...pending.map(({ tab }) => fingerprint(tab))]);
+    for (const tab of tabs)
+      if (!known.has(fingerprint(tab)))
+        add(
+          tab,
+          isEdited(tab)
+            ? { reason: 'manual_edit', sourceMessageId: null }
+            : { reason: 'assistant_update', sourceMessageId: tab.messageId ?? null },
+        );
+  }
+
   return {
-    replaced: () => replaced,
-    keep(tabs: CanvasTab[]) {
-      replaced = [...replaced, ...tabs.filter(({ code }) => !made.has(digest(code)))];
-    },
-    noteMade(code: string, tab?: CanvasTab) {
-      made.add(digest(code));
-      replaced = replaced.filter((other) => other !== tab);
+    keep,
+    tabs: () => pending.map(({ tab }) => tab),
+    /** The first whose time has come. */
+    next: () => pending.find(isDue),
+    isEmpty: () => pending.length === 0,
+    /** The app may be gone before the others' time has come. */
+    hurry() {
+      pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    /** Asks for a version of the draft. The last wish before a save counts. */
-    ask(request: CanvasSnapshotRequest) {
-      wish = request;
+    /** The user's typing replaces only what they have just typed. */
+    noteTyping(before: CanvasTab, tab: CanvasTab) {
+      const isOwn = ({ tab, reason }: PendingVersion) => tab === before && reason === 'manual_edit';
+      if (pending.some(isOwn)) pending = pending.filter((version) => !isOwn(version));
+      else if (!isEdited(before)) keep([before]);
+      add(tab, { reason: 'manual_edit', sourceMessageId: null });
     },
-    /** After a save that came to nothing: unless there is a later wish. */
-    askAgain(request?: CanvasSnapshotRequest) {
-      wish ??= request;
-    },
-    takeWish() {
-      const request = wish;
-      wish = undefined;
-      if (!request || Date.now() - (times.get(request.reason) ?? 0) < GAP_MS) return;
-      times.set(request.reason, Date.now());
-      return request;
+    noteReply: (tab: CanvasTab, sourceMessageId: string) =>
+      add(tab, { reason: 'assistant_update', sourceMessageId }),
+
+    noteMade(tab: CanvasTab, version?: PendingVersion) {
+      made.add(fingerprint(tab));
+      if (version) times.set(timeKey(version), Date.now());
+      pending = pending.filter((other) => fingerprint(other.tab) !== fingerprint(tab));
     },
   };
 }

@@ -1,0 +1,74 @@
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { putServerDraft } from './canvasDrafts';
+import { withTab } from './canvasReducer';
+import { type CanvasTab, survivorOf } from './canvasTabs';
+import { activeTabOf, type CanvasWorkspace } from './canvasWorkspace';
+import { isLayoutOnlyChange } from './compareWorkspaces';
+import type { DraftSession } from './draftSession';
+import { meetDraft } from './meetDraft';
+import type { PendingVersion } from './pendingVersions';
+
+/** So often in a row another device may be ahead before the next save waits its turn. */
+const MOST_MEETINGS = 3;
+
+/** The service lists a version under the document that is active in it, so each is sent while its own is. */
+export async function sendAll(session: DraftSession) {
+  const { versions } = session;
+  for (let meetings = 0; session.isIn('syncing') && !session.isSaved() && meetings < MOST_MEETINGS; ) {
+    const version = versions.next();
+    const shown = session.canvas.workspace();
+    const workspace = version ? withActive(shown, version.tab) : shown;
+    const outcome = await send(session, workspace, version);
+    if (outcome === 'stale') meetings++;
+    // What is written meanwhile has its own time.
+    else if (outcome === 'failed' || (workspace === shown && !versions.next())) return;
+  }
+}
+
+function withActive(workspace: CanvasWorkspace, tab: CanvasTab) {
+  const active = activeTabOf(workspace);
+  if (active?.id === tab.id && active.code === tab.code) return workspace;
+  return withTab(workspace, workspace.deletedDocumentIds?.includes(tab.id) ? survivorOf(tab) : tab);
+}
+
+async function send(session: DraftSession, workspace: CanvasWorkspace, version?: PendingVersion) {
+  const { chatId, versions, deviceDraft } = session;
+  const { saved, failures } = session.state;
+  // After a failure the user hears that all is well again, whatever it is that arrives.
+  const isSilent = failures === 0 && isLayoutOnlyChange(saved.workspace, workspace);
+  if (!isSilent) {
+    session.canvas.setStatus('saving');
+    session.note({ type: 'SENDING', workspace });
+    await deviceDraft.update();
+  }
+  const { reason, sourceMessageId = null } = version ?? {};
+  const outcome = await putServerDraft(chatId, {
+    workspace,
+    version: saved.version ?? 0,
+    snapshot: reason && { reason, sourceMessageId },
+  });
+  // A draft that was met meanwhile, such as a restored one, is newer than this answer.
+  if (!session.isIn('syncing') || session.state.saved !== saved) return 'stale';
+
+  if (outcome.status === 'failed') {
+    session.note({ type: 'FAILED', isChatGone: outcome.isChatGone });
+    session.canvas.setStatus('error');
+  }
+  // The chat is open again, and its new sync has taken everything over from the device.
+  if (outcome.status === 'stale' && !deviceDraft.isOurs()) session.note({ type: 'ENDED' });
+  else if (outcome.status === 'stale') meetDraft(session, outcome.draft);
+  if (outcome.status !== 'saved') return outcome.status;
+
+  session.note({ type: 'SAVED', workspace, version: outcome.version });
+  // Of a chat's first draft the service makes a version by itself.
+  const listed = version?.tab ?? (saved.version === null && activeTabOf(workspace));
+  if (listed) {
+    versions.noteMade(listed, version);
+    queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
+  }
+  // A change of layout meanwhile is saved silently, and so would never end the "saving".
+  if (!isSilent)
+    session.canvas.setStatus(isLayoutOnlyChange(workspace, session.canvas.workspace()) ? 'saved' : 'saving');
+  return outcome.status;
+}
