@@ -9,6 +9,7 @@ import {
   listFilledVariables,
   type RecipeFileAttachment,
   resolveRecipeVariableRuntime,
+  worthOf,
 } from './recipeRuntime';
 import { dateBoundsOf, readChoices, sliderOf, toggleMultiselect, toTitleCase } from './variableValues';
 
@@ -60,12 +61,11 @@ test('the card shows names, and the service gets ids and places', () => {
     fileAttachments: {
       'id:f': [file('a.pdf', 'document'), file('b.png', 'image'), file('c.txt', 'document')],
     },
+    projects: [{ id: 'p1', name: 'Tides' }],
   };
-  const projects = [{ id: 'p1', name: 'Tides' }];
   const { resolvedPrompt, displayValues } = resolveRecipeVariableRuntime({
     template: '{{p}}: {{f}}',
     variables,
-    projects,
     ...input,
   });
   expect(resolvedPrompt).toBe('Tides: a.pdf, b.png +1 more (see attached images)');
@@ -82,11 +82,50 @@ test('what was left at its default goes to the service as the preview shows it',
     variable('l', { type: 'location', defaultValue: POKHARA }),
   ];
   expect(
-    listFilledVariables(variables, { values: {} }, { 'id:p': 'Tides', 'id:l': 'Pokhara' }, String),
+    listFilledVariables(
+      variables,
+      { values: {}, projects: [{ id: 'p1', name: 'Tides' }] },
+      { 'id:p': 'Tides', 'id:l': 'Pokhara' },
+      String,
+    ),
   ).toMatchObject([
     { value: 'Tides', submissionValue: 'p1' },
     { value: 'Pokhara', submissionValue: POKHARA },
   ]);
+});
+
+test.each<[string, Partial<RecipeVariable>, string, string]>([
+  ['select', { options: ['brief', 'long'] }, 'short', ''],
+  ['select', { options: ['brief', 'long'] }, 'brief', 'brief'],
+  ['select', { options: ['brief', 'long'], defaultValue: 'long' }, 'short', 'long'],
+  ['select', { options: ['brief', 'long'], defaultValue: 'short' }, '', ''],
+  ['select', { defaultValue: 'short' }, 'brief', 'short'],
+  ['multiselect', { options: ['brief', 'Yes, always'] }, 'short,Yes, always', 'Yes, always'],
+  ['multiselect', { options: ['brief'] }, 'short', ''],
+  ['project', {}, 'known', 'known'],
+  ['project', {}, 'deleted', ''],
+  ['date', {}, '2031-03-04', '2031-03-04'],
+  ['date', {}, 'tide 5', ''],
+  ['date', { defaultValue: 'next Monday' }, '', 'next Monday'],
+  ['time', {}, 'short', ''],
+  ['toggle', {}, 'short', ''],
+  ['toggle', {}, 'false', 'false'],
+  ['slider', { max: 5 }, '80', ''],
+  ['image', {}, 'short', ''],
+  ['text', {}, 'short', 'short'],
+  ['meeting', {}, 'short', 'short'],
+])('a %s with %j makes of "%s" "%s"', (type, settings, entered, worth) => {
+  const required = variable('v', { type, required: true, ...settings });
+  const input = { values: { 'id:v': entered }, projects: [{ id: 'known', name: '' }] };
+  expect(worthOf(required, entered, input.projects)).toBe(worth);
+  expect(getFirstUnfilledKey([required], input)).toBe(worth ? undefined : 'id:v');
+  const { resolvedPrompt, displayValues } = resolveRecipeVariableRuntime({
+    template: '{{v}}',
+    variables: [required],
+    ...input,
+  });
+  expect(resolvedPrompt).toBe(worth || '{{v}}');
+  expect(listFilledVariables([required], input, displayValues, String)).toHaveLength(worth ? 1 : 0);
 });
 
 test('values that name each other grow no prompt beyond measure', () => {
@@ -110,7 +149,7 @@ test('only a chosen place fills a required location', () => {
 
 test('an option with a comma is ticked and cleared as one', () => {
   const options = ['Yes', 'Yes, always', 'No'];
-  expect(readChoices('Yes, always,gone,Yes', options)).toEqual(['Yes, always', 'gone', 'Yes']);
+  expect(readChoices('Yes, always,gone,Yes', options)).toEqual(['Yes, always', 'Yes']);
   expect(readChoices('Food, Walks', ['Food', 'Walks'])).toEqual(['Food', 'Walks']);
   expect(toggleMultiselect('No', options, 'Yes, always')).toBe('No,Yes, always');
   expect(toggleMultiselect('No,Yes, always', options, 'Yes, always')).toBe('No');

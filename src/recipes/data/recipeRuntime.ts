@@ -1,6 +1,15 @@
+import { lookUp } from '@/services/parse';
 import { parseRecipeLocationValue } from './recipeLocation';
 import type { RecipeMessageVariable } from './recipeMessageMetadata';
 import type { RecipeVariable } from './recipeRecord';
+import {
+  isSwitchedOff,
+  isSwitchedOn,
+  readChoices,
+  readClockTime,
+  readMoment,
+  sliderOf,
+} from './variableValues';
 
 /** An image or a document that the user gave to a variable. The composer takes it as it is. */
 export type RecipeFileAttachment = {
@@ -12,10 +21,14 @@ export type RecipeFileAttachment = {
   size?: number;
 };
 
+export type Project = { id: string; name: string };
+
 /** What the user has entered, by `getVariableStateKey`. */
 export type RecipeInput = {
   values: Record<string, string>;
   fileAttachments?: Record<string, RecipeFileAttachment[]>;
+  /** The contexts that can be chosen, once they are known. */
+  projects?: Project[];
 };
 
 export type FilledRecipeVariable = RecipeMessageVariable & {
@@ -23,7 +36,7 @@ export type FilledRecipeVariable = RecipeMessageVariable & {
   submissionValue?: string;
 };
 
-type Variable = Pick<RecipeVariable, 'id' | 'name' | 'type' | 'label' | 'required' | 'defaultValue'>;
+type Variable = Pick<RecipeVariable, 'id' | 'name' | 'type'> & Partial<RecipeVariable>;
 
 export function getVariableStateKey({ id, name }: Partial<Variable>, index: number) {
   if (id?.trim()) return `id:${id.trim()}`;
@@ -32,26 +45,73 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
-/** An entry that was emptied reads as the default again. */
-export const shownValue = (variable: Pick<Variable, 'defaultValue'>, entered: string | undefined) =>
-  entered || variable.defaultValue || '';
+type Offer = (text: string, variable: Variable, projects: Project[]) => string;
+
+const whereTrue =
+  (isOffered: (...offer: Parameters<Offer>) => boolean): Offer =>
+  (text, ...about) =>
+    isOffered(text, ...about) ? text : '';
+
+/**
+ * For an input that has no say in the default: it shows the author's own words as they are, such as "next Monday", or
+ * offers nothing to choose in their place.
+ */
+const orDefault =
+  (isOffered: (text: string) => boolean): Offer =>
+  (text, { defaultValue }) =>
+    text === defaultValue || isOffered(text) ? text : '';
+
+const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(text) !== undefined;
+
+/**
+ * What is left of a text where the variable holds only what it offers. Its author may have changed the variable since
+ * that was entered, and the user may have deleted the context.
+ */
+const OFFERS: Record<string, Offer> = {
+  select: whereTrue((text, { options = [] }) => options.includes(text)),
+  multiselect: (text, { options = [] }) => readChoices(text, options).join(','),
+  toggle: whereTrue((text) => isSwitchedOn(text) || isSwitchedOff(text)),
+  slider: whereTrue((text, variable) => sliderOf(variable).has(text)),
+  project: whereTrue((text, _variable, projects) => projects.some(({ id }) => id === text.trim())),
+  location: whereTrue((text) => parseRecipeLocationValue(text) !== null),
+  date: orDefault(isMoment),
+  datetime: orDefault(isMoment),
+  time: orDefault((text) => readClockTime(text) !== undefined),
+  // Files are held beside their names.
+  image: orDefault(() => false),
+  file: orDefault(() => false),
+};
+
+/** A choice without options can't be made: what its author has given it stands. */
+const offerOf = ({ type, options }: Variable) =>
+  (type === 'select' || type === 'multiselect') && !options?.length
+    ? orDefault(() => false)
+    : lookUp(OFFERS, type);
+
+/**
+ * What an entry is worth for its variable: what the input shows, what counts as filled in, and what the prompt gets.
+ * One that was emptied, or that the variable doesn't offer any more, reads as the default again.
+ */
+export function worthOf(variable: Variable, entered: string | undefined, projects: Project[] = []) {
+  const offer = offerOf(variable);
+  const read = (text = '') => (offer && text ? offer(text, variable, projects) : text);
+  return read(entered) || read(variable.defaultValue);
+}
 
 /** Each variable with what it holds. */
 const readRecipeInput = <Item extends Variable>(variables: Item[], input: RecipeInput) =>
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
     const files = (takesFiles(variable) && input.fileAttachments?.[key]) || [];
-    return { variable, key, shown: shownValue(variable, input.values[key]), files };
+    return { variable, key, shown: worthOf(variable, input.values[key], input.projects), files };
   });
 
-export function isRecipeVariableFilled(
+/** `value` is what the entry is worth. */
+export const isRecipeVariableFilled = (
   variable: Variable,
   value: string,
   files: RecipeFileAttachment[] = [],
-) {
-  if (variable.type === 'location') return parseRecipeLocationValue(value) !== null;
-  return value.trim() !== '' || (takesFiles(variable) && files.length > 0);
-}
+) => value.trim() !== '' || (takesFiles(variable) && files.length > 0);
 
 /** The first required variable that keeps the recipe from running. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
@@ -85,8 +145,6 @@ const PLACE_FIELDS = [
   'timezone',
 ] as const;
 
-export type Project = { id: string; name: string };
-
 /** `fields` fill placeholders such as {{place.city}}. */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
 
@@ -94,7 +152,7 @@ function resolveVariable(
   type: string,
   value: string,
   files: RecipeFileAttachment[],
-  projects: Project[],
+  projects: Project[] = [],
 ): Resolved | null {
   if (files.length > 0)
     return { display: summarizeAttachmentNames(files), prompt: getFilePromptDisplay(files) };
@@ -116,16 +174,17 @@ function replaceEach(text: string, placeholder: string, value: string) {
   return length > LONGEST_PROMPT ? text : pieces.join(value);
 }
 
-type Resolution = RecipeInput & { template: string; variables: Variable[]; projects?: Project[] };
+type Resolution = RecipeInput & { template: string; variables: Variable[] };
 
 /** Values go in literally and in list order. The placeholders of an empty variable stay. */
-export function resolveRecipeVariableRuntime({ template, variables, projects = [], ...input }: Resolution) {
+export function resolveRecipeVariableRuntime({ template, variables, ...input }: Resolution) {
   let resolvedPrompt = template;
   const displayValues: Record<string, string> = {};
 
   for (const { variable, key, shown, files } of readRecipeInput(variables, input)) {
     const references = [...new Set([variable.name, variable.id])].filter((reference) => reference.trim());
-    const resolved = references.length > 0 && resolveVariable(variable.type, shown.trim(), files, projects);
+    const resolved =
+      references.length > 0 && resolveVariable(variable.type, shown.trim(), files, input.projects);
     if (!resolved) continue;
     const fill = (suffix: string, text: string) => {
       for (const reference of references)
@@ -163,10 +222,9 @@ export function listFilledVariables(
           fileName: file.name ? file.name + (others.length > 0 ? ` ${more(others.length)}` : '') : undefined,
         };
       }
-      const entry = input.values[key]?.trim() ?? '';
       return {
         ...names,
-        value: displayValues[key] || entry,
+        value: displayValues[key] || (input.values[key] ? shown.trim() : ''),
         submissionValue: type === 'project' || type === 'location' ? shown.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',
       };

@@ -19,8 +19,8 @@ export function toTitleCase(label: string) {
 }
 
 /**
- * Commas join the choices, and an option may hold one too: "Yes, always,No" is two of them. An author may
- * have put blanks after the commas.
+ * The options that were chosen. Commas join them, and an option may hold one too: "Yes, always,No" is two of them. An
+ * author may have put blanks after the commas.
  */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
@@ -30,9 +30,8 @@ export function readChoices(value: string, options: string[]) {
   for (let start = 0; start < joined.length; ) {
     let option = optionAt(start);
     while (option === undefined && joined[start] === ' ') option = optionAt(++start);
-    const choice = option ?? joined.slice(start, joined.indexOf(',', start));
-    if (choice) choices.push(choice);
-    start += choice.length + 1;
+    if (option) choices.push(option);
+    start = option ? start + option.length + 1 : joined.indexOf(',', start) + 1;
   }
   return choices;
 }
@@ -45,6 +44,7 @@ export function toggleMultiselect(value: string, options: string[], option: stri
 }
 
 export const isSwitchedOn = (value: string) => ['true', 'yes', '1'].includes(value);
+export const isSwitchedOff = (value: string) => ['false', 'no', '0', 'off'].includes(value);
 
 /** An author may have given the ends in the wrong order, or only a `min` above the usual `max`. */
 export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
@@ -55,6 +55,7 @@ export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
     min,
     max,
     step,
+    has: (value: string) => Number.parseFloat(value) >= min && Number.parseFloat(value) <= max,
     read: (value: string) => (Number.isFinite(Number.parseFloat(value)) ? Number.parseFloat(value) : min),
     write(position: number) {
       const onStep = Math.min(max, min + Math.round((position - min) / step) * step);

@@ -34,7 +34,9 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
   const { text } = useCopy(getRecipeDetailCopy);
   const { isBusy, run } = useRunRecipe();
   const projects = useOwnContexts().data;
-  const missingKey = useStore(form.input, (input) => getFirstUnfilledKey(recipe.variables, input));
+  const missingKey = useStore(form.input, (input) =>
+    getFirstUnfilledKey(recipe.variables, { ...input, projects }),
+  );
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
   const runButton = !missingKey
     ? { onPress: () => run(form.fill(recipe, projects), form.discardLater()) }

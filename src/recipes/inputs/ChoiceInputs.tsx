@@ -3,6 +3,7 @@ import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import ToggleLeft from 'lucide-react-native/icons/toggle-left';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { ValueSlider } from '@/services/device/input/ValueSlider';
@@ -15,6 +16,8 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TickBox } from '@/ui/controls/TickBox';
+import { ErrorState } from '@/ui/ErrorState';
+import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { isSwitchedOn, readChoices, sliderOf, toggleMultiselect } from '../data/variableValues';
@@ -118,7 +121,8 @@ export function SliderInput({ variable, label, value, onChange }: InputProps) {
 export function ProjectInput({ label, value, onChange }: InputProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const projects = useOwnContexts().data ?? [];
+  const { errors } = useCopy(getContextsTabCopy);
+  const { data: projects, isError, isFetching, refetch } = useOwnContexts();
   const [isOpen, setOpen] = useState(false);
 
   function choose(id: string) {
@@ -132,7 +136,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
       <PickerLine
         icon={Folder}
         label={label}
-        chosen={projects.find(({ id }) => id === value)?.name}
+        chosen={projects?.find(({ id }) => id === value)?.name}
         placeholder={text('variable.selectContext')}
         onPress={() => setOpen(true)}
       />
@@ -141,8 +145,12 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
         onClose={() => setOpen(false)}
         title={text('variable.selectContextTitle')}
       >
-        {projects.length === 0 && <EmptyState icon={Folder} title={text('variable.noContexts')} />}
-        {projects.map(({ id, name }) => (
+        {projects?.length === 0 && <EmptyState icon={Folder} title={text('variable.noContexts')} />}
+        {!projects && !isError && <ListSpinner />}
+        {!projects && isError && (
+          <ErrorState title={errors.load} retrying={isFetching} onRetry={() => refetch()} />
+        )}
+        {projects?.map(({ id, name }) => (
           <ListRow
             key={id}
             icon={<Folder size={20} color={id === value ? colors.primary : colors.mutedForeground} />}

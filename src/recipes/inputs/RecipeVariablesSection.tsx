@@ -1,5 +1,6 @@
 import { type ComponentType, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { lookUp } from '@/services/parse';
@@ -7,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import type { RecipeVariable } from '../data/recipeRecord';
-import { getVariableStateKey, isRecipeVariableFilled, shownValue } from '../data/recipeRuntime';
+import { getVariableStateKey, isRecipeVariableFilled, worthOf } from '../data/recipeRuntime';
 import { toTitleCase } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { MultiselectInput, ProjectInput, SelectInput, SliderInput, ToggleInput } from './ChoiceInputs';
@@ -94,10 +95,8 @@ function VariableBlock({
 }: VariableBlockProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const value = shownValue(
-    variable,
-    useStore(form.input, ({ values }) => values[stateKey]),
-  );
+  const entered = useStore(form.input, ({ values }) => values[stateKey]);
+  const value = worthOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
 
