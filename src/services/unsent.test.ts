@@ -102,3 +102,13 @@ test('a form that the device keeps is found after a restart, which needs no ques
   await wait(0);
   expect(await record.read()).toBeNull();
 });
+
+test('a form whose choices are soon made again is asked about only while it is on screen', () => {
+  const form = unsentForm<{ files: string[] }>('p3', 'files', { asksWhileShown: true });
+  form.change({ files: ['boat.jpg'] }, { files: [] });
+  expect(endangeredWork()).toEqual([]);
+  const hide = form.show();
+  expect(endangeredWork()).toHaveLength(1);
+  hide();
+  expect([endangeredWork(), form.store.snapshot().changes]).toEqual([[], { files: ['boat.jpg'] }]);
+});

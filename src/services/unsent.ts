@@ -32,8 +32,11 @@ const kept = keptRecords('unsent:', { days: 30 });
 /** The forms that the device keeps. */
 const records = new Map<string, ReturnType<typeof kept.at>>();
 
+/** The forms about which a restart asks only while they are on screen. */
+const fleeting = new Set<string>();
+
 function tell() {
-  const forms = [...entries.snapshot()];
+  const forms = [...entries.snapshot()].filter(([key]) => !fleeting.has(key) || shown.get(key));
   tellUnsent(
     'forms',
     forms.map(([key, { status }]) => ({
@@ -67,6 +70,8 @@ export type UnsentOptions = {
    * and nothing that a restart makes worthless, such as a picked file's address.
    */
   isKept?: boolean;
+  /** A restart asks about it only while the form is on screen: for what is soon chosen again. */
+  asksWhileShown?: boolean;
 };
 
 /**
@@ -76,11 +81,12 @@ export type UnsentOptions = {
 export function unsentForm<Fields extends object>(
   record: string,
   form: string,
-  { isKept = false }: UnsentOptions = {},
+  { isKept = false, asksWhileShown = false }: UnsentOptions = {},
 ) {
   const owner = signedInUserId();
   const key = [owner, record, form].join('\n');
   const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
+  if (asksWhileShown) fleeting.add(key);
   if (isKept && owner && !records.has(key)) {
     const onDevice = kept.at(key);
     records.set(key, onDevice);

@@ -1,6 +1,6 @@
 import Heart from 'lucide-react-native/icons/heart';
 import Share2 from 'lucide-react-native/icons/share-2';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
@@ -38,6 +38,8 @@ export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
   const isOwner = useAuth().user?.id === recipe.user_id;
   const { scrollRef, contentRef, isKeyboardUp, pointAt, ...section } = useVariableScroll();
   const [isSharing, setSharing] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its recipe.
+  useEffect(() => form.show(), [recipe.id]);
 
   const { id: recipeId, is_favorite } = recipe;
   const favorite = useToggleFavorite();

@@ -7,7 +7,6 @@ import {
   listFilledVariables,
   type Project,
   type RecipeFileAttachment,
-  type RecipeInput,
   resolveRecipeVariableRuntime,
   summarizeAttachmentNames,
 } from '../data/recipeRuntime';
@@ -23,11 +22,11 @@ const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.m
 /** What the user enters. It waits under its recipe until it has been sent; files don't outlast a restart. */
 export function recipeFormOf(recipeId: string) {
   const typed = unsentForm<{ values: Values }>(recipeId, 'inputs', { isKept: true });
-  const picked = unsentForm<{ files: Files }>(recipeId, 'files');
+  const picked = unsentForm<{ files: Files }>(recipeId, 'files', { asksWhileShown: true });
   const readValues = () => typed.store.snapshot().changes.values ?? {};
   const readFiles = () => picked.store.snapshot().changes.files ?? {};
 
-  const input: ReadOnlyStore<Required<RecipeInput>> = {
+  const input: ReadOnlyStore<{ values: Values; fileAttachments: Files }> = {
     subscribe: typed.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
@@ -65,8 +64,8 @@ export function recipeFormOf(recipeId: string) {
   /** Resolves the whole prompt, so it is for the moment in which that is needed. */
   function fill(recipe: RecipeRecord, projects?: Project[]): FilledRecipe {
     const { prompt_template: template, variables } = recipe;
-    const entered = input.snapshot();
-    const resolved = resolveRecipeVariableRuntime({ template, variables, projects, ...entered });
+    const entered = { ...input.snapshot(), projects };
+    const resolved = resolveRecipeVariableRuntime({ template, variables, ...entered });
     return {
       recipe,
       finalPrompt: resolved.resolvedPrompt,
@@ -75,5 +74,5 @@ export function recipeFormOf(recipeId: string) {
     };
   }
 
-  return { input, written, setValue, setFiles, fill, discardLater };
+  return { input, written, show: picked.show, setValue, setFiles, fill, discardLater };
 }
