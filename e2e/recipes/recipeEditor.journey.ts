@@ -26,7 +26,6 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect(page.getByText('4 variables detected')).toBeVisible();
   await button(page, 'Select').click();
   await field(page, 'Add option').fill('Short, to the point');
-  await button(page, 'Add option').click();
   await look('variables');
   await button(page, 'Next: review').click();
   await look('review');

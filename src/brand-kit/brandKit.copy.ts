@@ -35,8 +35,6 @@ export const getBrandKitTexts = defineKeyedCopy('brandKit', {
   sans: 'Sans-serif',
   serif: 'Serif',
   mono: 'Monospace',
-  tooLong: 'Too long',
-  keepEntriesUnder: 'Use at most {{count}} characters.',
   removeValue: 'Remove {{value}}',
   addReturn: 'Type and press return',
   addEntry: 'Add entry',

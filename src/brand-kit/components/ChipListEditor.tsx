@@ -1,17 +1,15 @@
 import Plus from 'lucide-react-native/icons/plus';
 import Cross from 'lucide-react-native/icons/x';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { showAlert } from '@/services/alerts';
-import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
+import { AddField } from '@/ui/controls/AddField';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { TextField } from '@/ui/controls/TextField';
+import { useListEntry } from '@/ui/hooks/useListEntry';
 import { Row } from '@/ui/Row';
 import { KitField, Wrap } from './fields';
 
@@ -42,20 +40,9 @@ export function ChipListEditor(props: Props) {
   } = props;
   const { text } = useCopy(getBrandKitCopy);
   const { colors } = useTheme();
-  const [typed, setTyped] = useState('');
-  const has = (entry: string) => values.some((value) => value.toLowerCase() === entry.toLowerCase());
-  const offered = suggestions.filter((entry) => !has(entry));
-
-  function add(given: string) {
-    const entry = given.trim();
-    if (!entry) return;
-    if (entry.length > maxItemLength)
-      return showAlert(text('tooLong'), text('keepEntriesUnder', { count: maxItemLength }));
-    if (has(entry)) return;
-    haptics.selection();
-    onChange([...values, entry]);
-    setTyped('');
-  }
+  const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
+  const entry = useListEntry({ values, onChange, isSame });
+  const offered = suggestions.filter((offer) => !values.some((value) => isSame(offer, value)));
 
   return (
     <KitField
@@ -63,9 +50,9 @@ export function ChipListEditor(props: Props) {
       help={helper}
       counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}
     >
-      {values.length > 0 ? (
+      {entry.settled.length > 0 ? (
         <Wrap>
-          {values.map((value, index) => (
+          {entry.settled.map((value, index) => (
             <Row
               key={value}
               style={[styles.chip, disabled && styles.still, { backgroundColor: colors.accentSoft }]}
@@ -79,40 +66,32 @@ export function ChipListEditor(props: Props) {
                   iconSize={14}
                   label={text('removeValue', { value })}
                   haptic="selection"
-                  onPress={() => onChange(values.filter((_, at) => at !== index))}
+                  onPress={() => entry.removeAt(index)}
                 />
               )}
             </Row>
           ))}
         </Wrap>
       ) : null}
-      {disabled || values.length >= maxItems ? null : (
+      {disabled || entry.settled.length >= maxItems ? null : (
         <>
-          <Row gap={8}>
-            <TextField
-              accessibilityLabel={label}
-              placeholder={placeholder ?? text('addReturn')}
-              value={typed}
-              onChangeText={setTyped}
-              maxLength={maxItemLength}
-              returnKeyType="done"
-              submitBehavior="submit"
-              onSubmitEditing={() => add(typed)}
-              containerStyle={styles.grow}
-            />
-            <IconButton
-              icon={Plus}
-              label={text('addEntry')}
-              fill="primary"
-              color="primaryForeground"
-              disabled={!typed.trim()}
-              onPress={() => add(typed)}
-            />
-          </Row>
-          {offered.length > 0 ? (
+          <AddField
+            {...entry.field}
+            accessibilityLabel={label}
+            placeholder={placeholder ?? text('addReturn')}
+            addLabel={text('addEntry')}
+            maxLength={maxItemLength}
+          />
+          {offered.length > 0 && values.length < maxItems ? (
             <Wrap>
-              {offered.map((entry) => (
-                <Chip key={entry} icon={Plus} label={entry} textSize={12} onPress={() => add(entry)} />
+              {offered.map((offer) => (
+                <Chip
+                  key={offer}
+                  icon={Plus}
+                  label={offer}
+                  textSize={12}
+                  onPress={() => entry.choose(offer)}
+                />
               ))}
             </Wrap>
           ) : null}
@@ -126,5 +105,4 @@ const styles = StyleSheet.create({
   chip: { maxWidth: '100%', borderRadius: 22, paddingStart: 14 },
   still: { paddingEnd: 14 },
   entry: { flexShrink: 1, paddingVertical: 8 },
-  grow: { flex: 1 },
 });

@@ -152,8 +152,6 @@ export default {
     sans: 'غير مذيّل',
     serif: 'مذيّل',
     mono: 'ثابت العرض',
-    tooLong: 'طويل جدًا',
-    keepEntriesUnder: 'الحد الأقصى للأحرف {{count}}.',
     removeValue: 'إزالة {{value}}',
     addReturn: 'اكتب واضغط مفتاح الإدخال',
     addEntry: 'إضافة عنصر',

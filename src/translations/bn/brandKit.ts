@@ -36,8 +36,6 @@ export default {
   sans: 'স্যান্স-সেরিফ',
   serif: 'সেরিফ',
   mono: 'মনোস্পেস',
-  tooLong: 'খুব লম্বা',
-  keepEntriesUnder: 'সর্বোচ্চ {{count}}টি অক্ষর লিখুন।',
   removeValue: '{{value}} সরান',
   addReturn: 'লিখে এন্টার চাপুন',
   addEntry: 'যোগ করুন',

@@ -136,8 +136,6 @@ export default {
     sans: 'Serifenlos',
     serif: 'Mit Serifen',
     mono: 'Feste Breite',
-    tooLong: 'Zu lang',
-    keepEntriesUnder: 'Verwende höchstens {{count}} Zeichen.',
     removeValue: '{{value}} entfernen',
     addReturn: 'Tippen und Eingabetaste drücken',
     addEntry: 'Eintrag hinzufügen',

@@ -135,8 +135,6 @@ export default {
     sans: 'Sin serifa',
     serif: 'Con serifa',
     mono: 'Monoespaciada',
-    tooLong: 'Demasiado largo',
-    keepEntriesUnder: 'Usa como máximo {{count}} caracteres.',
     removeValue: 'Quitar {{value}}',
     addReturn: 'Escribe y pulsa Intro',
     addEntry: 'Añadir entrada',

@@ -138,8 +138,6 @@ export default {
     sans: 'Sans empattement',
     serif: 'À empattement',
     mono: 'Chasse fixe',
-    tooLong: 'Trop long',
-    keepEntriesUnder: 'Utilisez {{count}} caractères au plus.',
     removeValue: 'Retirer {{value}}',
     addReturn: 'Tapez, puis appuyez sur Entrée',
     addEntry: 'Ajouter une entrée',

@@ -36,8 +36,6 @@ export default {
   sans: 'सैन्स-सेरिफ़',
   serif: 'सेरिफ़',
   mono: 'मोनोस्पेस',
-  tooLong: 'बहुत लंबा',
-  keepEntriesUnder: 'अधिकतम {{count}} अक्षर लिखें।',
   removeValue: '{{value}} हटाएँ',
   addReturn: 'लिखकर एंटर दबाएँ',
   addEntry: 'जोड़ें',

@@ -135,8 +135,6 @@ export default {
     sans: 'Tanpa kait',
     serif: 'Berkait',
     mono: 'Lebar tetap',
-    tooLong: 'Terlalu panjang',
-    keepEntriesUnder: 'Gunakan paling banyak {{count}} karakter.',
     removeValue: 'Hapus {{value}}',
     addReturn: 'Ketik lalu tekan Enter',
     addEntry: 'Tambah entri',

@@ -135,8 +135,6 @@ export default {
     sans: 'サンセリフ',
     serif: 'セリフ',
     mono: '等幅',
-    tooLong: '長すぎます',
-    keepEntriesUnder: '{{count}}文字以内にしてください。',
     removeValue: '{{value}}を削除',
     addReturn: '入力して改行キーを押す',
     addEntry: '項目を追加',

@@ -135,8 +135,6 @@ export default {
     sans: 'Sans-serif',
     serif: 'Serif',
     mono: 'Lebar tetap',
-    tooLong: 'Terlalu panjang',
-    keepEntriesUnder: 'Gunakan tidak lebih daripada {{count}} aksara.',
     removeValue: 'Alih keluar {{value}}',
     addReturn: 'Taip dan tekan Enter',
     addEntry: 'Tambah entri',

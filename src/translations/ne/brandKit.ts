@@ -36,8 +36,6 @@ export default {
   sans: 'सान्स-सेरिफ',
   serif: 'सेरिफ',
   mono: 'मोनोस्पेस',
-  tooLong: 'धेरै लामो',
-  keepEntriesUnder: 'बढीमा {{count}} अक्षर लेख्नुहोस्।',
   removeValue: '{{value}} हटाउनुहोस्',
   addReturn: 'लेखेर इन्टर थिच्नुहोस्',
   addEntry: 'थप्नुहोस्',

@@ -135,8 +135,6 @@ export default {
     sans: 'Sans-serif',
     serif: 'Serif',
     mono: 'Monospace',
-    tooLong: 'E too long',
-    keepEntriesUnder: 'Make e no pass {{count}} characters.',
     removeValue: 'Comot {{value}}',
     addReturn: 'Type am and press return',
     addEntry: 'Add entry',

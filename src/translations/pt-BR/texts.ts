@@ -135,8 +135,6 @@ export default {
     sans: 'Sem serifa',
     serif: 'Com serifa',
     mono: 'Monoespaçada',
-    tooLong: 'Longo demais',
-    keepEntriesUnder: 'Use no máximo {{count}} caracteres.',
     removeValue: 'Remover {{value}}',
     addReturn: 'Digite e pressione Enter',
     addEntry: 'Adicionar item',

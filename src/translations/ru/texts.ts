@@ -150,8 +150,6 @@ export default {
     sans: 'Без засечек',
     serif: 'С засечками',
     mono: 'Моноширинный',
-    tooLong: 'Слишком длинно',
-    keepEntriesUnder: 'Максимум символов: {{count}}.',
     removeValue: 'Убрать {{value}}',
     addReturn: 'Введите и нажмите «Ввод»',
     addEntry: 'Добавить пункт',

@@ -138,8 +138,6 @@ export default {
     sans: 'سینز سیرف',
     serif: 'سیرف',
     mono: 'یکساں چوڑائی',
-    tooLong: 'بہت طویل',
-    keepEntriesUnder: 'زیادہ سے زیادہ {{count}} حروف لکھیں۔',
     removeValue: '{{value}} ہٹائیں',
     addReturn: 'لکھ کر انٹر دبائیں',
     addEntry: 'اندراج شامل کریں',

@@ -135,8 +135,6 @@ export default {
     sans: '无衬线',
     serif: '衬线',
     mono: '等宽',
-    tooLong: '内容过长',
-    keepEntriesUnder: '最多 {{count}} 个字符。',
     removeValue: '移除 {{value}}',
     addReturn: '输入后按回车键',
     addEntry: '添加条目',

@@ -1,13 +1,12 @@
 import Zap from 'lucide-react-native/icons/zap';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { useStore } from '@/services/createStore';
-import { haptics } from '@/services/device/system/haptics';
-import { Button } from '@/ui/controls/Button';
+import { AddField } from '@/ui/controls/AddField';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { TextField } from '@/ui/controls/TextField';
+import { useListEntry } from '@/ui/hooks/useListEntry';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
 import { type EditorProps, Labelled, layout, Note, RemovableChips } from '../editorParts';
@@ -96,35 +95,22 @@ function CategoryChips({ editor }: EditorProps) {
 function Tags({ editor }: EditorProps) {
   const { text, formatNumber } = useEditorTexts();
   const tags = useStore(editor.state, ({ fields }) => fields.tags);
-  const [typed, setTyped] = useState('');
-  const tag = typed.trim().toLowerCase();
-
-  function add() {
-    if (!tag || tags.includes(tag)) return;
-    haptics.lightImpact();
-    editor.edit({ tags: [...tags, tag] });
-    setTyped('');
-  }
+  const entry = useListEntry({
+    values: tags,
+    onChange: (next) => editor.edit({ tags: next }),
+    toEntry: (typed) => typed.trim().toLowerCase(),
+  });
 
   return (
     <Labelled label={`${text('review.tags')} (${formatNumber(tags.length)}/${formatNumber(MAX_TAGS)})`}>
-      <RemovableChips
-        items={tags}
-        onRemove={(index) => editor.edit({ tags: tags.filter((other) => other !== tags[index]) })}
-      />
-      {tags.length < MAX_TAGS && (
-        <Row gap={8} align="stretch">
-          <TextField
-            placeholder={text('review.addTag')}
-            autoCapitalize="none"
-            returnKeyType="done"
-            value={typed}
-            onChangeText={setTyped}
-            onSubmitEditing={add}
-            containerStyle={layout.fill}
-          />
-          <Button label={text('review.add')} disabled={!tag} onPress={add} />
-        </Row>
+      <RemovableChips items={entry.settled} onRemove={entry.removeAt} />
+      {entry.settled.length < MAX_TAGS && (
+        <AddField
+          {...entry.field}
+          placeholder={text('review.addTag')}
+          addLabel={text('review.add')}
+          autoCapitalize="none"
+        />
       )}
     </Labelled>
   );

@@ -1,13 +1,12 @@
-import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { haptics } from '@/services/device/system/haptics';
 import { asNumber } from '@/services/parse';
+import { AddField } from '@/ui/controls/AddField';
 import { Chip } from '@/ui/controls/Chip';
-import { IconButton } from '@/ui/controls/IconButton';
 import { TextField } from '@/ui/controls/TextField';
+import { useListEntry } from '@/ui/hooks/useListEntry';
 import { Row } from '@/ui/Row';
 import { Labelled, layout, RemovableChips } from '../editorParts';
 
@@ -16,45 +15,22 @@ export type SettingsProps = {
   onChange: (settings: Partial<RecipeVariable>) => void;
 };
 
-type OptionSettingsProps = SettingsProps & { pending: string; onPendingChange: (text: string) => void };
-
-export function OptionSettings({ variable, onChange, pending, onPendingChange }: OptionSettingsProps) {
+export function OptionSettings({ variable, onChange }: SettingsProps) {
   const { text } = useEditorTexts();
-  const options = variable.options ?? [];
-
-  function add() {
-    const option = pending.trim();
-    if (!option) return;
-    haptics.lightImpact();
-    if (!options.includes(option)) onChange({ options: [...options, option] });
-    onPendingChange('');
-  }
+  const entry = useListEntry({
+    values: variable.options ?? [],
+    onChange: (options) => onChange({ options }),
+    dropsRepeated: true,
+  });
 
   return (
     <Labelled label={text('variables.options')}>
-      <Row gap={8}>
-        <TextField
-          placeholder={text('variables.addOption')}
-          value={pending}
-          submitBehavior="submit"
-          onChangeText={onPendingChange}
-          onSubmitEditing={add}
-          containerStyle={layout.fill}
-        />
-        <IconButton
-          icon={Plus}
-          label={text('variables.addOption')}
-          size={48}
-          fill="primary"
-          color="primaryForeground"
-          onPress={add}
-          style={styles.add}
-        />
-      </Row>
-      <RemovableChips
-        items={options}
-        onRemove={(index) => onChange({ options: options.filter((_, other) => other !== index) })}
+      <AddField
+        {...entry.field}
+        placeholder={text('variables.addOption')}
+        addLabel={text('variables.addOption')}
       />
+      <RemovableChips items={entry.settled} onRemove={entry.removeAt} />
     </Labelled>
   );
 }
@@ -138,4 +114,4 @@ export function ToggleSettings({ variable, onChange }: SettingsProps) {
   );
 }
 
-const styles = StyleSheet.create({ add: { borderRadius: 12 }, number: { textAlign: 'center' } });
+const styles = StyleSheet.create({ number: { textAlign: 'center' } });

@@ -1,7 +1,6 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Trash2 from 'lucide-react-native/icons/trash-2';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { OFFERED_TYPES } from '@/recipes/editor/data/variables';
@@ -21,8 +20,6 @@ type VariableCardProps = SettingsProps & { isOpen: boolean; onToggle: () => void
 
 export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }: VariableCardProps) {
   const { text, variableType } = useEditorTexts();
-  // Here, so that it outlasts a look at another card.
-  const [pendingOption, setPendingOption] = useState('');
   const { name, type } = variable;
   const settings = { variable, onChange };
 
@@ -64,9 +61,7 @@ export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }:
               ))}
             </Row>
           </Labelled>
-          {(type === 'select' || type === 'multiselect') && (
-            <OptionSettings {...settings} pending={pendingOption} onPendingChange={setPendingOption} />
-          )}
+          {(type === 'select' || type === 'multiselect') && <OptionSettings {...settings} />}
           {type === 'slider' && <SliderSettings {...settings} />}
           {type === 'toggle' && <ToggleSettings {...settings} />}
           <TextField

@@ -1,0 +1,53 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useState } from 'react';
+import { useListEntry } from './useListEntry';
+
+const isSame = (entry: string, other: string) => entry.toLowerCase() === other.toLowerCase();
+
+function openList(start: string[], options: { dropsRepeated?: boolean } = {}) {
+  const { result } = renderHook(() => {
+    const [values, onChange] = useState(start);
+    return { values, ...useListEntry({ values, onChange, isSame, ...options }) };
+  });
+  const type = (text: string) => act(() => result.current.field.onChangeText(text));
+  const add = () => act(() => result.current.field.onAdd());
+  return { type, add, list: () => result.current };
+}
+
+test('what is typed is in the list before it is added, and leaves it when it is erased', () => {
+  const { type, add, list } = openList(['Warm']);
+  type('Di');
+  type('Direct ');
+  expect([list().values, list().settled]).toEqual([['Warm', 'Direct'], ['Warm']]);
+  add();
+  expect([list().values, list().settled, list().field.value]).toEqual([
+    ['Warm', 'Direct'],
+    ['Warm', 'Direct'],
+    '',
+  ]);
+  type('Calm');
+  act(() => list().removeAt(0));
+  expect(list().values).toEqual(['Direct', 'Calm']);
+  type('');
+  expect(list().values).toEqual(['Direct']);
+});
+
+test.each([
+  [false, 'warm'],
+  [true, ''],
+])('what the list has already isn’t added twice (%s)', (dropsRepeated, left) => {
+  const { type, add, list } = openList(['Warm'], { dropsRepeated });
+  type('warm');
+  add();
+  expect([list().values, list().field.value]).toEqual([['Warm'], left]);
+});
+
+test.each([
+  ['ca', ['Calm']],
+  ['Bold', ['Bold', 'Calm']],
+])('an offered entry completes “%s”, or stands beside it', (typed, values) => {
+  const { type, list } = openList([]);
+  type(typed);
+  act(() => list().choose('Calm'));
+  expect([list().values, list().field.value]).toEqual([values, '']);
+});
