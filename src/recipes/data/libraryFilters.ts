@@ -1,3 +1,4 @@
+import { formatCategoryLabel } from './recipeLabels';
 import type { RecipeRecord } from './recipeRecord';
 
 export const ALL = '__all__';
@@ -11,9 +12,12 @@ export function matching(recipes: RecipeRecord[], term: string) {
   );
 }
 
+/** Categories are written in several ways, "writing" and "Writing": the user knows them by what they read. */
+const categoryOf = ({ category }: RecipeRecord) => category && formatCategoryLabel(category);
+
 /** A chosen filter that these recipes don't offer rests until they do. */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
-  const categories = [...new Set(recipes.flatMap(({ category }) => category ?? []))].sort((a, b) =>
+  const categories = [...new Set(recipes.flatMap((recipe) => categoryOf(recipe) || []))].sort((a, b) =>
     a.localeCompare(b),
   );
   const offered = [
@@ -26,7 +30,8 @@ export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
     active,
     pills: categories.length > 0 ? offered : [],
     shown: recipes.filter(
-      (recipe) => active === ALL || (active === FAVORITES ? recipe.is_favorite : recipe.category === active),
+      (recipe) =>
+        active === ALL || (active === FAVORITES ? recipe.is_favorite : categoryOf(recipe) === active),
     ),
   };
 }

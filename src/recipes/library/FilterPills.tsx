@@ -3,7 +3,6 @@ import { useCopy } from '@/i18n/useCopy';
 import { Chip } from '@/ui/controls/Chip';
 import { SideScroll } from '@/ui/SideScroll';
 import { ALL, FAVORITES } from '../data/libraryFilters';
-import { formatCategoryLabel } from '../data/recipeLabels';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
 type FilterPillsProps = { filters: string[]; active: string; onChoose: (filter: string) => void };
@@ -13,12 +12,7 @@ export function FilterPills({ filters, active, onChoose }: FilterPillsProps) {
   return (
     <SideScroll inset={20} contentContainerStyle={styles.pills}>
       {filters.map((filter) => {
-        const label =
-          filter === ALL
-            ? text('all')
-            : filter === FAVORITES
-              ? text('favorites')
-              : formatCategoryLabel(filter);
+        const label = filter === ALL ? text('all') : filter === FAVORITES ? text('favorites') : filter;
         const isActive = filter === active;
         return (
           <Chip
