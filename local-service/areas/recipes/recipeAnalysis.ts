@@ -31,7 +31,11 @@ const newVariable = (name: string) => ({
 /** Output type and model are left to the app, which has to complete them. */
 function analyze(prompt: string, existing: unknown) {
   const known = readList(existing).map(readFields);
-  const names = [...new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name))];
+  const names = [
+    ...new Set(
+      Array.from(prompt.matchAll(/\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/gu), ([, name = '']) => name),
+    ),
+  ];
   const task = prompt
     .replace(/^You are .*\n+/, '')
     .replace(/[{}"]/g, '')

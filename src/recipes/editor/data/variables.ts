@@ -1,5 +1,5 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
-import { newVariableId } from '@/recipes/editor/data/prompts/localAnalysis';
+import { newVariableId, splitAtPlaceholders } from '@/recipes/editor/data/prompts/localAnalysis';
 
 /** The input types that an author can choose. */
 export const OFFERED_TYPES = [
@@ -74,7 +74,9 @@ export function mergeVariables(
 
 /** The prompt cut at its placeholders. */
 export const segmentsOf = (prompt: string) =>
-  prompt
-    .split(/(\{\{\w+\}\})/)
-    .map((text, position) => ({ text, position, isVariable: position % 2 === 1 }))
+  splitAtPlaceholders(prompt)
+    .map((piece, position) => {
+      const isVariable = position % 2 === 1;
+      return { text: isVariable ? `{{${piece}}}` : piece, position, isVariable };
+    })
     .filter(({ text }) => text);

@@ -1,3 +1,4 @@
+import { segmentsOf } from '../variables';
 import { analyzePromptLocally } from './localAnalysis';
 
 test('each placeholder becomes one variable, typed by its name', () => {
@@ -6,6 +7,14 @@ test('each placeholder becomes one variable, typed by its name', () => {
   const { variables } = analyzePromptLocally(names.replace(/\S+/g, '{{$&}}'), [known]);
   expect(variables.map(({ type }) => type).join(' ')).toBe('email url date number textarea text text select');
   expect([variables[0]?.label, variables.at(-1)]).toEqual(['User email', known]);
+});
+
+test('placeholders are named in any script', () => {
+  const prompt = 'Greet {{नाम}} in {{ক্ষেত্র}}, {{पक्‍का_1}} {{a b}}';
+  expect(analyzePromptLocally(prompt).variables.map(({ name }) => name)).toEqual(['नाम', 'ক্ষেত্র', 'पक्‍का_1']);
+  const segments = segmentsOf(prompt);
+  expect(segments.map(({ text }) => text).join('')).toBe(prompt);
+  expect(segments.flatMap(({ text, isVariable }) => (isVariable ? text : []))[0]).toBe('{{नाम}}');
 });
 
 test.each([

@@ -60,9 +60,15 @@ const newVariable = (name: string): RecipeVariable => ({
   required: true,
 });
 
+/** A name is written in any script. The joiners between letters are part of some words. */
+const PLACEHOLDER = /\{\{([\p{L}\p{M}\p{N}_\u200c\u200d]+)\}\}/u;
+
+/** The prompt cut at its placeholders: every other piece is the name of one. */
+export const splitAtPlaceholders = (prompt: string) => prompt.split(PLACEHOLDER);
+
 /** The names of a prompt's placeholders, each once. */
 export const extractVariables = (prompt: string) => [
-  ...new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name)),
+  ...new Set(splitAtPlaceholders(prompt).filter((_piece, position) => position % 2 === 1)),
 ];
 
 function scoreOf(prompt: string, hasVariables: boolean) {
