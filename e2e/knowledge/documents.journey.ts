@@ -162,7 +162,6 @@ test('a reply and its chat are saved into contexts', async ({ page, open, look }
   await look('saving a reply');
   await page.getByRole('textbox', { name: 'Search contexts' }).fill(' Answers ');
   await topButton(page, 'Create new context').click();
-  await topButton(page, 'Create and select').click();
   await topButton(page, 'Save to 2 contexts').click();
   await expect(page.getByText('Saved to 2 contexts.')).toBeVisible();
   await topButton(page, 'OK').click();

@@ -4,10 +4,8 @@ import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChanges';
 import {
   CONTEXT_COLOR,
-  CONTEXT_ICON,
   type ContextRecord,
   getShareLabel,
   resolveContextGlyph,
@@ -16,7 +14,6 @@ import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
-import { haptics } from '@/services/device/system/haptics';
 import { shorten } from '@/services/shorten';
 import { Card, useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -24,13 +21,14 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { Pressable } from '@/ui/controls/Pressable';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
-import { TextField } from '@/ui/controls/TextField';
 import { TickBox } from '@/ui/controls/TickBox';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Tag } from '@/ui/Tag';
+import { NewContextForm, useNewContext } from './NewContextForm';
 
 type Props = {
   visible: boolean;
@@ -61,17 +59,30 @@ export function SaveOutputToContextSheet({
   const projects = useOwnContexts();
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
-  const [isCreating, setCreating] = useState(false);
+  const newContext = useNewContext();
+
+  /** A context that has only been named is made before the others are saved to. */
+  const [isRunning, proceed] = useSingleFlight(async (saves: boolean) => {
+    const id = newContext.isNamed ? await newContext.create() : '';
+    if (id === undefined) return;
+    if (id) {
+      setChosen((ids) => [...ids, id]);
+      setSearch('');
+    }
+    if (saves) await onSave(id ? [...chosen, id] : chosen);
+  });
+  const isBusy = isSaving || isRunning;
 
   const term = search.trim() ? search.toLowerCase() : '';
   const listed = (projects.data ?? []).filter(
     ({ can_edit_content, name }) => can_edit_content && name.toLowerCase().includes(term),
   );
   const count = formatNumber(chosen.length);
+  const saved = chosen.length + Number(newContext.isNamed);
   const prefix = text(subject === 'chat' ? 'context.addTo' : 'context.saveTo');
-  const confirm = text(chosen.length === 1 ? 'context.saveToContext' : 'context.saveToContexts', {
+  const confirm = text(saved === 1 ? 'context.saveToContext' : 'context.saveToContexts', {
     prefix,
-    count,
+    count: formatNumber(saved),
   });
   const toggle = (id: string) =>
     setChosen(chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]);
@@ -97,20 +108,12 @@ export function SaveOutputToContextSheet({
       <Button
         variant="plain"
         size="small"
-        icon={isCreating ? X : Plus}
-        label={text(isCreating ? 'context.cancelNew' : 'context.createNew')}
-        onPress={() => setCreating(!isCreating)}
+        icon={newContext.isOpen ? X : Plus}
+        label={text(newContext.isOpen ? 'context.cancelNew' : 'context.createNew')}
+        disabled={isRunning}
+        onPress={() => (newContext.isOpen ? newContext.close() : newContext.open(search.trim()))}
       />
-      {isCreating ? (
-        <NewContextForm
-          initialName={search.trim()}
-          onCreated={(id) => {
-            setChosen((ids) => [...ids, id]);
-            setSearch('');
-            setCreating(false);
-          }}
-        />
-      ) : null}
+      {newContext.isOpen ? <NewContextForm context={newContext} onCreate={() => proceed(false)} /> : null}
     </View>
   );
 
@@ -120,6 +123,7 @@ export function SaveOutputToContextSheet({
       onClose={onClose}
       title={text(subject === 'chat' ? 'context.addChatTitle' : 'context.defaultTitle')}
       closeLabel={text('context.close')}
+      unsaved={newContext.isNamed && !isBusy}
       avoidKeyboard
       scrolls={false}
       height={0.76}
@@ -139,12 +143,12 @@ export function SaveOutputToContextSheet({
             </Row>
           ) : null}
           <Row gap={10}>
-            <Button variant="secondary" label={text('action.cancel')} disabled={isSaving} onPress={onClose} />
+            <CancelButton disabled={isBusy} />
             <Button
               label={isSaving ? text('context.saving') : confirm}
-              busy={isSaving}
-              disabled={chosen.length === 0}
-              onPress={() => onSave(chosen)}
+              busy={isBusy}
+              disabled={saved === 0}
+              onPress={() => proceed(true)}
               style={styles.fill}
             />
           </Row>
@@ -168,6 +172,15 @@ export function SaveOutputToContextSheet({
         }
       />
     </BottomSheet>
+  );
+}
+
+/** Like every way out of the sheet, it asks about a name that was written. */
+function CancelButton({ disabled }: { disabled: boolean }) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  const { dismiss } = useSheetActions();
+  return (
+    <Button variant="secondary" label={text('action.cancel')} disabled={disabled} onPress={() => dismiss()} />
   );
 }
 
@@ -212,53 +225,6 @@ function ContextChoice({
         {badge ? <Tag label={text(`context.${badge}`)} color="foreground" tint={CONTEXT_COLOR} /> : null}
       </Row>
     </Pressable>
-  );
-}
-
-function NewContextForm({
-  initialName,
-  onCreated,
-}: {
-  initialName: string;
-  onCreated: (id: string) => void;
-}) {
-  const { text } = useCopy(getChatSecondaryCopy);
-  const [name, setName] = useState(initialName);
-  const creation = useCreateContext();
-  const [isRunning, create] = useSingleFlight(() =>
-    creation.mutateAsync({ name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
-      ({ id }) => {
-        haptics.success();
-        onCreated(id);
-      },
-      (error) => {
-        console.warn('[Chat] Context creation failed:', error);
-        haptics.error();
-      },
-    ),
-  );
-
-  return (
-    <>
-      <TextField
-        autoFocus
-        autoCorrect={false}
-        autoCapitalize="sentences"
-        maxLength={255}
-        placeholder={text('context.name')}
-        accessibilityLabel={text('context.name')}
-        error={creation.isError ? text('context.createFailed') : null}
-        value={name}
-        onChangeText={setName}
-      />
-      <Button
-        variant="soft"
-        label={text(isRunning ? 'context.creating' : 'context.createSelect')}
-        busy={isRunning}
-        disabled={!name.trim()}
-        onPress={() => create()}
-      />
-    </>
   );
 }
 

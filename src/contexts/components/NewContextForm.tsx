@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChanges';
+import { CONTEXT_ICON } from '@/contexts/data/contextRecord';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { Button } from '@/ui/controls/Button';
+import { TextField } from '@/ui/controls/TextField';
+
+export type NewContext = ReturnType<typeof useNewContext>;
+
+/** A context that is named in passing. It waits in its form until it is made. */
+export function useNewContext() {
+  const [name, setName] = useState<string>();
+  const { mutateAsync, isPending, isError, reset } = useCreateContext();
+
+  function open(startName: string) {
+    reset();
+    setName(startName);
+  }
+
+  return {
+    name: name ?? '',
+    isOpen: name !== undefined,
+    isNamed: Boolean(name?.trim()),
+    isCreating: isPending,
+    hasFailed: isError,
+    open,
+    close: () => setName(undefined),
+    setName,
+    /** Its id. Nothing after a failure, which the form shows. */
+    create: () =>
+      mutateAsync({ name: (name ?? '').trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
+        ({ id }) => {
+          haptics.success();
+          setName(undefined);
+          return id;
+        },
+        (error) => {
+          console.warn('[Chat] Context creation failed:', error);
+          haptics.error();
+        },
+      ),
+  };
+}
+
+export function NewContextForm({ context, onCreate }: { context: NewContext; onCreate: () => void }) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  return (
+    <>
+      <TextField
+        autoFocus
+        autoCorrect={false}
+        autoCapitalize="sentences"
+        maxLength={255}
+        placeholder={text('context.name')}
+        accessibilityLabel={text('context.name')}
+        error={context.hasFailed ? text('context.createFailed') : null}
+        readOnly={context.isCreating}
+        value={context.name}
+        onChangeText={context.setName}
+        returnKeyType="done"
+        onSubmitEditing={onCreate}
+      />
+      <Button
+        variant="soft"
+        label={text(context.isCreating ? 'context.creating' : 'context.createSelect')}
+        busy={context.isCreating}
+        disabled={!context.isNamed}
+        onPress={onCreate}
+      />
+    </>
+  );
+}
