@@ -9,13 +9,24 @@ import { useInvitation } from './useInvitation';
 
 beforeAll(prepareQueries);
 
-test('whoever is written while an invitation is on its way is invited after it', async () => {
-  const guests = [(await signInNewUser()).email, (await signInNewUser()).email];
+async function openSharing() {
   const user = await signInNewUser({ contexts: true });
   const [id = ''] = await callApi(apiPath`projects`, {
     parse: (answer) => asRecords(asRecord(answer).projects, (project) => asText(project.id) ?? ''),
   });
-  const { result } = renderDataHook(() => useInvitation(id, 'sharing'), { user });
+  return { id, ...renderDataHook(() => useInvitation(id, 'sharing'), { user }) };
+}
+
+test.each(['nobody', 'nobody, no one'])('the refused of “%s” stay in the field', async (emails) => {
+  const { result } = await openSharing();
+  act(() => result.current.change({ emails }));
+  await act(() => result.current.invite());
+  expect(result.current.fields.emails).toBe(emails.replace('no one', 'no, one'));
+});
+
+test('whoever is written while an invitation is on its way is invited after it', async () => {
+  const guests = [(await signInNewUser()).email, (await signInNewUser()).email];
+  const { id, result } = await openSharing();
   const outcomes = await act(async () => {
     const running: Promise<boolean>[] = [];
     for (const emails of guests) {

@@ -28,8 +28,8 @@ export function useInvitation(projectId: string, forms: string) {
     );
     if (isSent) haptics.success();
     reportUninvited(failures);
-    // The alert names one at most. Several stay in the field, unless the user has gone on writing.
-    if (failures.length > 1 && readAddresses().length === 0)
+    // They stay in the field to be corrected, unless the user has gone on writing.
+    if (failures.length > 0 && readAddresses().length === 0)
       form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });
     return isSent && failures.length === 0;
   }
