@@ -64,7 +64,7 @@ const brandKits: Area = (app, service) => {
   app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await open(request)) }));
 
   app.put<ContextRoute>(KIT, async (request) => {
-    const { project } = await open(request, 'edit');
+    const { project } = await open(request, 'manage');
     const change = readFields(request.body);
     if (!readText(change.name).trim())
       throw new ServiceError(400, 'INVALID_NAME', 'A brand kit needs a name');
@@ -75,14 +75,14 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(KIT, async (request) => {
-    const opened = await open(request, 'edit');
+    const opened = await open(request, 'manage');
     for (const slot of SLOTS) dropLogo(kitOf(opened), slot);
     kits.delete(opened.project.id);
     return {};
   });
 
   app.post<ContextRoute>(`${KIT}/assets`, async (request) => {
-    const kit = kitOf(await open(request, 'edit'));
+    const kit = kitOf(await open(request, 'manage'));
     const slot = readSlot(readSentText(request, 'slot'));
     const file = await readSentFile(request);
     if (!file.mimeType.startsWith('image/'))
@@ -103,7 +103,7 @@ const brandKits: Area = (app, service) => {
   });
 
   app.delete<ContextRoute>(`${KIT}/assets`, async (request) => {
-    dropLogo(kitOf(await open(request, 'edit')), readSlot(readText(readFields(request.body).slot)));
+    dropLogo(kitOf(await open(request, 'manage')), readSlot(readText(readFields(request.body).slot)));
     return {};
   });
 

@@ -22,9 +22,9 @@ import { Row } from '@/ui/Row';
 import { RowsCard } from '@/ui/RowsCard';
 import { ReadFailure, Section } from './DetailPieces';
 
-type Props = { contextId: string; contextName: string; canEdit: boolean; onOpenEditor: () => void };
+type Props = { contextId: string; contextName: string; canManage: boolean; onOpenEditor: () => void };
 
-export function ContextBrandKitPanel({ contextId, contextName, canEdit, onOpenEditor }: Props) {
+export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpenEditor }: Props) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).contexts;
@@ -73,7 +73,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canEdit, onOpenEd
         'Add logos, colours, type and voice so images, decks and documents from this context stay on-brand.',
       )}
       actions={
-        canEdit
+        canManage
           ? [{ icon: Plus, label: labels.createBrandKit, busy: isCreating, onPress: () => create() }]
           : []
       }
