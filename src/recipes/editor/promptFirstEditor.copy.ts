@@ -20,6 +20,10 @@ export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'editor.error': 'Something went wrong',
   'editor.optimizeError': 'Couldn’t improve the prompt. Your text is unchanged.',
   'editor.saveError': 'Couldn’t save the recipe. Check your connection and try again.',
+  'editor.deletedTitle': 'This recipe has been deleted',
+  'editor.deletedDescription':
+    'Your changes can’t be added to it any more. You can save them as a new recipe.',
+  'editor.saveAsNew': 'Save as new',
   'editor.titleRequired': 'Give the recipe a title.',
   'editor.promptRequired': 'Write a prompt for the recipe.',
   'editor.resumeDraftTitle': 'Resume your draft?',

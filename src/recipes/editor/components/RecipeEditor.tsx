@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useModels } from '@/models/data/modelsFromInit';
 import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
@@ -14,6 +15,7 @@ import { changesOf } from '../data/recipeDraft';
 import { hasUnsavedChanges } from '../stores/editorState';
 import { createRecipeEditor, findEditor } from '../stores/recipeEditor';
 import { EditorHeader } from './EditorHeader';
+import { layout } from './editorParts';
 import { PromptStep } from './prompt/PromptStep';
 import { ReviewStep } from './review/ReviewStep';
 import { StepButtons, StepRail } from './StepControls';
@@ -28,6 +30,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const editor = useEditorSession(recipe);
   const currentStep = useStore(editor.state, (state) => state.currentStep);
   const saved = useStore(editor.state, (state) => state.saved);
+  const isSaving = useStore(editor.state, ({ activity }) => activity === 'saving');
   const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
   useLeaveGuard(isUnsaved, (leave) =>
     askToDiscard(() => {
@@ -43,10 +46,11 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   }
 
   if (saved) {
+    const edited = saved.id === recipe?.id ? recipe : undefined;
     return (
       <>
-        <EditorHeader title={text(recipe ? 'editor.updated' : 'editor.created')} onClose={goBack} />
-        <SuccessStep saved={saved} edited={recipe} />
+        <EditorHeader title={text(edited ? 'editor.updated' : 'editor.created')} onClose={goBack} />
+        <SuccessStep saved={saved} edited={edited} />
       </>
     );
   }
@@ -56,11 +60,15 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
     <>
       <EditorHeader title={text(recipe ? 'editor.edit' : 'editor.create')} onBack={handleBack} />
       <StepRail currentStep={currentStep} onJump={editor.goTo} />
-      <StepContent editor={editor} />
+      <View style={[layout.fill, isSaving && styles.held]} {...(isSaving && { inert: true })}>
+        <StepContent editor={editor} />
+      </View>
       <StepButtons editor={editor} onBack={handleBack} />
     </>
   );
 }
+
+const styles = StyleSheet.create({ held: { opacity: 0.6, pointerEvents: 'none' } });
 
 function useEditorSession(recipe?: RecipeRecord) {
   const userId = useAuth().user?.id;
@@ -72,8 +80,8 @@ function useEditorSession(recipe?: RecipeRecord) {
       findEditor(userId, recipe) ??
       createRecipeEditor({
         recipe,
-        async store(body) {
-          if (!recipe) return create(body);
+        async store(body, asNew) {
+          if (!recipe || asNew) return create(body);
           const updates = changesOf(body, recipe, await fetchRecipe(recipe.id));
           // The backend finds no row to answer with where nothing is changed.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });

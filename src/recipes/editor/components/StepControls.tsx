@@ -1,7 +1,7 @@
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import Check from 'lucide-react-native/icons/check';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
@@ -93,7 +93,11 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
           disabledOpacity={1}
           busy={activity === 'analyzing' || activity === 'saving'}
           spinnerReplaces="content"
-          onPress={editor.handleNext}
+          onPress={() => {
+            // Nothing can be typed while it saves.
+            Keyboard.dismiss();
+            return editor.handleNext();
+          }}
           style={layout.fill}
         />
       </Row>

@@ -1,4 +1,5 @@
 import { Redirect } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRecipe } from '@/recipes/data/recipes';
@@ -31,7 +32,11 @@ function StoredRecipe({ id }: { id: string }) {
   const { text } = useEditorTexts();
   const { colors } = useTheme();
   const userId = useAuth().user?.id;
-  const { data: recipe, isPending, isFetching, refetch } = useRecipe(id);
+  const { data, isPending, isFetching, refetch } = useRecipe(id);
+  const [opened, setOpened] = useState(data);
+  if (data && !opened) setOpened(data);
+  // Deleted elsewhere, it stays open: what is written in it can still be saved as another.
+  const recipe = data ?? opened;
   if (recipe && recipe.user_id !== userId)
     return <Redirect href={{ pathname: '/recipe/[id]', params: { id } }} />;
   if (recipe) return <RecipeEditor recipe={recipe} />;

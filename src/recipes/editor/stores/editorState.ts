@@ -19,8 +19,8 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   currentStep: Step;
   /** One thing at a time: nothing may save or analyse a prompt that is half rewritten. */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** The prompt on show is a rewrite that the author hasn't touched. */
-  showDiff: boolean;
+  /** What has taken the place of the author's own prompt, until they change it. */
+  inPlace: 'rewrite' | 'template' | null;
   /** Leaving the first step with another one analyses that. */
   analyzedPrompt: string | null;
   /** A new recipe's, as the app has filled it in. What the author hasn't touched follows the next analysis. */
@@ -48,7 +48,7 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
   ...startWith(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
-  showDiff: false,
+  inPlace: null,
   appliedRecommendation: null,
   qualityScore: 3,
   qualityTips: [],
@@ -59,6 +59,16 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
 
 export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
+
+/** Nothing that the author changes now would be kept: a save must hold all that is on screen. */
+export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
+
+export const canUndo = ({ inPlace, fields }: RecipeEditorState) =>
+  inPlace !== null && fields.originalPrompt !== '';
+
+/** To return to once it is replaced: a template that has only been looked at doesn't count. */
+export const ownPrompt = ({ inPlace, fields }: RecipeEditorState) =>
+  (inPlace === 'template' && fields.originalPrompt) || fields.prompt;
 
 export function canProceed({ currentStep, fields }: RecipeEditorState) {
   if (currentStep === 1) return fields.prompt.trim().length >= MIN_PROMPT_CHARS;

@@ -5,7 +5,7 @@ import { signInNewUser } from '@/testing/testUser';
 import { placeOfRecipe } from '../data/draftPlaces';
 import { clearDraft, loadDraft, saveDraft } from '../data/draftStore';
 import { changesOf, getDefaultDraft, type RecipeBody } from '../data/recipeDraft';
-import { hasUnsavedChanges } from './editorState';
+import { canUndo, hasUnsavedChanges } from './editorState';
 import { createRecipeEditor } from './recipeEditor';
 
 const PROMPT = 'Send the latest on {{topic}} through Gmail';
@@ -87,7 +87,46 @@ test('an undo after an amendment returns to the prompt before the optimization',
   await editor.handleAmendPrompt('Be brief.');
   expect(now().fields.prompt).toMatch(/Begin with a summary.*Be brief\.$/s);
   editor.handleUndoOptimization();
-  expect(now()).toMatchObject({ showDiff: false, fields: { prompt: PROMPT } });
+  expect(now()).toMatchObject({ inPlace: null, fields: { prompt: PROMPT } });
+});
+
+test('an undo after templates returns to what the author had written, also once one was rewritten', async () => {
+  const { editor, now } = await openEditor();
+  editor.setPrompt(PROMPT);
+  editor.takeTemplate('Review {{code}}, and tell me what to mend.');
+  editor.takeTemplate('Write a post about {{topic}}, please, in short.');
+  expect(canUndo(now())).toBe(true);
+  editor.handleUndoOptimization();
+  expect(now().fields.prompt).toBe(PROMPT);
+
+  editor.takeTemplate('Write a post about {{topic}}, please, in short.');
+  await editor.handleOptimize();
+  editor.handleUndoOptimization();
+  expect([now().fields.prompt, canUndo(now())]).toEqual([PROMPT, false]);
+});
+
+test('nothing is written into a recipe that is being saved', async () => {
+  const { editor, store, now } = await openEditor();
+  editor.edit({ prompt: PROMPT, title: 'Sum' });
+  editor.goTo(3);
+  const saving = editor.handleNext();
+  editor.edit({ title: 'Sum up' });
+  editor.setPrompt('Something else');
+  await saving;
+  expect(store).toHaveBeenCalledWith(expect.objectContaining({ title: 'Sum' }), false);
+  expect(now().saved?.fields).toMatchObject({ title: 'Sum', prompt: PROMPT });
+});
+
+test('a recipe that was deleted while it was edited can be saved as a new one', async () => {
+  const { editor, store, now } = await openEditor({ id: 'gone', title: 'Sum', prompt_template: PROMPT });
+  editor.edit({ title: 'Sum up' });
+  editor.goTo(3);
+  store.mockRejectedValueOnce({ code: 'PGRST116' });
+  await editor.handleNext();
+  expect(alerts.map(({ title }) => title)).toEqual(['This recipe has been deleted']);
+  await alerts[0]?.buttons?.at(-1)?.onPress?.();
+  expect(store).toHaveBeenLastCalledWith(expect.objectContaining({ title: 'Sum up' }), true);
+  expect(now().saved?.id).toBe('saved');
 });
 
 test('a detection meets the variables as they are by then, and without the service the toolkits stay', async () => {

@@ -8,6 +8,7 @@ import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { isGone } from '@/services/queryClient';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { placeOfNewRecipe, placeOfRecipe } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
@@ -19,8 +20,9 @@ import {
   canProceed,
   hasUnsavedChanges,
   initialState,
-  isRewriting,
+  isLocked,
   MIN_OPTIMIZE_CHARS,
+  ownPrompt,
   type RecipeEditorState,
   type Step,
   withAnalysis,
@@ -31,8 +33,8 @@ import {
 type Setup = {
   /** Without one the editor writes a new recipe. */
   recipe?: RecipeRecord;
-  /** Creates or updates it. */
-  store: (body: RecipeBody) => Promise<{ id: string; slug: string | null }>;
+  /** Creates or updates it. `asNew` where the recipe is gone. */
+  store: (body: RecipeBody, asNew: boolean) => Promise<{ id: string; slug: string | null }>;
 };
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
@@ -60,6 +62,10 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   const update = (change: Partial<RecipeEditorState>) => state.set((current) => ({ ...current, ...change }));
   const edit = (change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) =>
     update({ ...also, fields: { ...now().fields, ...change } });
+  /** For what the author writes and chooses. */
+  const editAsAuthor: typeof edit = (change, also) => {
+    if (now().activity !== 'saving') edit(change, also);
+  };
 
   /** Does nothing while something else is under way. */
   async function during<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
@@ -104,15 +110,16 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   async function rewrite(amendmentInstructions?: string) {
     const { prompt, isAgentMode: isAgent } = now().fields;
     const { signal } = visit;
-    if (!amendmentInstructions) edit({ prompt: '', originalPrompt: prompt }, { showDiff: false });
+    const before = now();
+    if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before) }, { inPlace: null });
     try {
       const onDelta = (_piece: string, soFar: string) => edit({ prompt: soFar });
       const result = await optimizePromptStream(prompt, { isAgent, amendmentInstructions, signal, onDelta });
-      edit({ prompt: result.optimizedPrompt }, { showDiff: true });
+      edit({ prompt: result.optimizedPrompt }, { inPlace: 'rewrite' });
       haptics.success();
       return true;
     } catch (error) {
-      edit({ prompt });
+      edit({ prompt, originalPrompt: before.fields.originalPrompt }, { inPlace: before.inPlace });
       if (signal.aborted) return false;
       console.warn(`[RecipeEditor] ${amendmentInstructions ? 'Amendment' : 'Optimization'} error:`, error);
       haptics.error();
@@ -125,33 +132,40 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
-  async function handleSave() {
+  async function handleSave(asNew = false) {
     // A stored recipe without a model goes on with whichever is the default.
     const fields = recipe ? now().fields : withGoalModel(now().fields, getModelsFromInit());
     if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
     if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
     haptics.mediumImpact();
     try {
-      const { id, slug } = await store(recipeBodyOf(fields));
+      const { id, slug } = await store(recipeBodyOf(fields), asNew);
       update({ saved: { id, slug, fields } });
       await draft?.forget();
       haptics.success();
     } catch (error) {
       console.warn('[RecipeEditor] Save error:', error);
       haptics.error();
-      alertError(saveFailureText(error));
+      if (recipe && !asNew && isGone(error)) offerToSaveAsNew();
+      else alertError(saveFailureText(error));
     }
   }
+
+  const offerToSaveAsNew = () =>
+    showAlert(editorText('editor.deletedTitle'), editorText('editor.deletedDescription'), [
+      { text: editorText('prompt.cancel'), style: 'cancel' },
+      { text: editorText('editor.saveAsNew'), onPress: () => during('saving', () => handleSave(true)) },
+    ]);
 
   const session = {
     state,
     isEditing: Boolean(recipe),
-    edit: (change: Partial<RecipeDraft>) => edit(change),
+    edit: (change: Partial<RecipeDraft>) => editAsAuthor(change),
     goTo: (currentStep: Step) => update({ currentStep }),
     dismissRecommendation: () => update({ appliedRecommendation: null }),
 
     /** The author's own choice of model or launch, which ends the recommendation. */
-    choose: (change: Partial<RecipeDraft>) => edit(change, { appliedRecommendation: null }),
+    choose: (change: Partial<RecipeDraft>) => editAsAuthor(change, { appliedRecommendation: null }),
 
     /** While the screen is shown. Returns what to call when it closes. */
     open(userId: string) {
@@ -178,7 +192,11 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     },
 
     setPrompt(prompt: string) {
-      if (!isRewriting(now())) edit({ prompt }, { showDiff: false });
+      if (!isLocked(now())) edit({ prompt }, { inPlace: null });
+    },
+
+    takeTemplate(prompt: string) {
+      if (!isLocked(now())) edit({ prompt, originalPrompt: ownPrompt(now()) }, { inPlace: 'template' });
     },
 
     async handleNext() {
@@ -187,7 +205,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       haptics.lightImpact();
       if (currentStep === 1) await during('analyzing', runPromptAnalysis);
       else if (currentStep === 2) update({ currentStep: 3 });
-      else await during('saving', handleSave);
+      else await during('saving', () => handleSave());
     },
 
     /** The result meets the variables as they are when it arrives. */
@@ -212,14 +230,14 @@ export function createRecipeEditor({ recipe, store }: Setup) {
 
     handleUndoOptimization() {
       const { originalPrompt } = now().fields;
-      if (!originalPrompt || isRewriting(now())) return;
-      edit({ prompt: originalPrompt, originalPrompt: '' }, { showDiff: false });
+      if (!originalPrompt || isLocked(now())) return;
+      edit({ prompt: originalPrompt, originalPrompt: '' }, { inPlace: null });
     },
 
     /** Back from an agent, the goal or the model that is marked counts again, as if it had been pressed. */
     launchAs(launch: 'regular' | 'agent') {
       const again = () => regularLaunch(now().fields, getModelsFromInit());
-      edit(launch === 'agent' ? AGENT_LAUNCH : again(), { appliedRecommendation: null });
+      editAsAuthor(launch === 'agent' ? AGENT_LAUNCH : again(), { appliedRecommendation: null });
     },
 
     /** For a list of models that arrives after the analysis: a video or sound needs one. */

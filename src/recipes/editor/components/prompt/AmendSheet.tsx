@@ -22,22 +22,24 @@ export function AmendSheet({
   const [hasFailed, setFailed] = useState(false);
   const isEmpty = !instructions.trim();
 
-  function close() {
+  function discard() {
     setInstructions('');
     setFailed(false);
-    onClose();
   }
 
   async function apply() {
     setFailed(false);
-    if (await editor.handleAmendPrompt(instructions)) close();
-    else setFailed(true);
+    if (!(await editor.handleAmendPrompt(instructions))) return setFailed(true);
+    discard();
+    onClose();
   }
 
   return (
     <BottomSheet
       visible={isOpen}
-      onClose={close}
+      onClose={onClose}
+      unsaved={!isEmpty && !isApplying}
+      onDiscard={discard}
       avoidKeyboard
       backdropColor="rgba(0, 0, 0, 0.5)"
       icon={<Icon source={Pencil} size={20} color="primary" />}

@@ -11,7 +11,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { extractVariables } from '@/recipes/editor/data/prompts/localAnalysis';
 import type { RecipeTemplate } from '@/recipes/editor/data/templates';
-import { isRewriting, MIN_OPTIMIZE_CHARS } from '@/recipes/editor/stores/editorState';
+import { canUndo, isLocked, MIN_OPTIMIZE_CHARS } from '@/recipes/editor/stores/editorState';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -29,7 +29,7 @@ const MIN_CHARS_FOR_VARIABLES = 20;
 export function PromptStep({ editor }: EditorProps) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.fields.prompt);
-  const isLocked = useStore(editor.state, isRewriting);
+  const isHeld = useStore(editor.state, isLocked);
   const [sheet, setSheet] = useState<'templates' | 'amend' | null>(null);
   const [panel, setPanel] = useState<Panel>(null);
   const [isDictating, setDictating] = useState(false);
@@ -37,7 +37,7 @@ export function PromptStep({ editor }: EditorProps) {
 
   function applyTemplate(template: RecipeTemplate) {
     haptics.lightImpact();
-    editor.setPrompt(template.prompt);
+    editor.takeTemplate(template.prompt);
     setPanel((open) => (open === 'examples' ? null : open));
   }
 
@@ -52,7 +52,7 @@ export function PromptStep({ editor }: EditorProps) {
           <VoiceRecorder
             currentInputText={prompt}
             onTranscription={editor.setPrompt}
-            disabled={isLocked}
+            disabled={isHeld}
             buttonSize={38}
             iconSize={18}
             idleBackgroundColor="muted"
@@ -65,7 +65,7 @@ export function PromptStep({ editor }: EditorProps) {
             pill
             icon={LayoutTemplate}
             label={text('prompt.templates')}
-            disabled={isLocked}
+            disabled={isHeld}
             haptic="lightImpact"
             onPress={() => setSheet('templates')}
             style={styles.templates}
@@ -92,9 +92,10 @@ function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean
   const { colors } = useTheme();
   const state = useStore(editor.state);
   const { prompt } = state.fields;
-  const frame = state.showDiff
-    ? { borderWidth: 2, borderColor: colors.primary }
-    : { borderWidth: 1, borderColor: colors.border };
+  const frame =
+    state.inPlace === 'rewrite'
+      ? { borderWidth: 2, borderColor: colors.primary }
+      : { borderWidth: 1, borderColor: colors.border };
 
   return (
     <View style={[styles.box, frame, { backgroundColor: colors.card }]}>
@@ -107,27 +108,28 @@ function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean
         accessibilityLabel={text('step.promptShort')}
         placeholder={labels.misc.promptExamplePlaceholder}
         value={prompt}
-        readOnly={isRewriting(state)}
+        readOnly={isLocked(state)}
         onChangeText={editor.setPrompt}
         style={[layout.mono, styles.field]}
       />
       <Note size={11} align="end" style={styles.count}>
         {text('prompt.charactersCount', { count: formatNumber(prompt.trim().length) })}
       </Note>
-      <DictationOverlay isActive={isDictating && !isRewriting(state)} radius={BOX_RADIUS} />
+      <DictationOverlay isActive={isDictating && !isLocked(state)} radius={BOX_RADIUS} />
     </View>
   );
 }
 
 function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void }) {
   const { text, formatNumber } = useEditorTexts();
-  const { fields, showDiff, activity } = useStore(editor.state);
+  const state = useStore(editor.state);
+  const { fields, activity } = state;
+  const showDiff = state.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
   const isIdle = activity === 'idle';
   const canAmend = (showDiff || editor.isEditing) && length > 0;
-  const canUndo = showDiff && fields.originalPrompt !== '';
 
   return (
     <View style={layout.stack}>
@@ -148,7 +150,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
           {text('prompt.moreToBuild', { count: formatNumber(MIN_OPTIMIZE_CHARS - length) })}
         </Note>
       )}
-      {(canAmend || canUndo) && (
+      {(canAmend || canUndo(state)) && (
         <Row gap={10}>
           {canAmend && (
             <Button
@@ -161,7 +163,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
               style={layout.fill}
             />
           )}
-          {canUndo && (
+          {canUndo(state) && (
             <Button
               variant="outline"
               icon={Undo2}
