@@ -4,6 +4,6 @@ import { lazyScreen } from '@/shell/lazyScreen';
 const Screen = lazyScreen(() => import('@/contexts/screens/OwnContextScreen'), 'OwnContextScreen');
 
 export default function ProjectRoute() {
-  const { id = '' } = useLocalSearchParams<{ id?: string }>();
-  return <Screen key={id} id={id} />;
+  const { id = '', tab } = useLocalSearchParams<{ id?: string; tab?: string }>();
+  return <Screen key={id} id={id} startTab={tab} />;
 }

@@ -4,6 +4,7 @@ import EyeOff from 'lucide-react-native/icons/eye-off';
 import Heart from 'lucide-react-native/icons/heart';
 import Share2 from 'lucide-react-native/icons/share-2';
 import Sparkles from 'lucide-react-native/icons/sparkles';
+import Upload from 'lucide-react-native/icons/upload';
 import { type PropsWithChildren, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,8 +18,9 @@ import {
   useCommunityContext,
 } from '@/contexts/data/communityContext';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { openBrandKit } from '@/contexts/data/contextRoutes';
+import { openBrandKit, openOwnContext } from '@/contexts/data/contextRoutes';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
@@ -121,6 +123,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
 
 function Page({ context, children }: PropsWithChildren<{ context: ContextDetail }>) {
   const { text } = useCopy(getContextDetailCopy);
+  const labels = useCopy(getIosSurfaceLabelsCopy).contexts;
   const card = useCardStyle();
   const [previewed, setPreviewed] = useState<DocumentReference | null>(null);
 
@@ -140,11 +143,21 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
             style={card}
           />
           {context.can_edit_content ? (
-            <ContextInstructionsCard
-              canEdit
-              contextId={context.id}
-              instructions={context.instructions_list}
-            />
+            <>
+              <ListRow
+                chevron
+                icon={Upload}
+                label={labels.addDocuments}
+                description={labels.addDocumentsSubtitle}
+                onPress={() => openOwnContext(context.id, 'documents')}
+                style={card}
+              />
+              <ContextInstructionsCard
+                canEdit
+                contextId={context.id}
+                instructions={context.instructions_list}
+              />
+            </>
           ) : null}
           {context.can_view_sources ? (
             <ContextDocuments context={context} onOpen={setPreviewed} />

@@ -21,7 +21,7 @@ import { useOwnContext } from '@/contexts/data/ownContexts';
 import { getOwnContextCopy } from '@/contexts/ownContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { hasStatus } from '@/services/apiErrors';
-import { lookUp } from '@/services/parse';
+import { asOneOf, lookUp } from '@/services/parse';
 import { unsentTextOf } from '@/services/unsent';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
@@ -47,13 +47,13 @@ const LiveSourcesPanel = lazyPanel(
 const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brandkit', 'discussion'] as const;
 
 /** A context for those who work on it. */
-export function OwnContextScreen({ id }: { id: string }) {
+export function OwnContextScreen({ id, startTab }: { id: string; startTab?: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
   useUnsentGuard(id);
   const [isSharing, setSharing] = useState(false);
-  const [selected, select] = useState<Tab>('overview');
+  const [selected, select] = useState<Tab>(asOneOf(TABS, startTab) ?? 'overview');
   const context = isContextRefused(error) ? null : data;
   const readAgain = () => refetch({ cancelRefetch: false });
   const failure = { message: text('public.loadFailed'), busy: isFetching, onRetry: readAgain };
@@ -166,7 +166,7 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
       <ContextBrandKitPanel
         contextId={id}
         contextName={context.name}
-        canEdit={canEdit}
+        canManage={context.can_manage_access}
         onOpenEditor={() => openBrandKit(id)}
       />
     ),
