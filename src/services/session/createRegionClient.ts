@@ -11,11 +11,12 @@ import { forSameUser } from './userChange';
 
 export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
+  const storageKey = sessionStorageKey(id);
   const renewToken = async () => (await client.auth.refreshSession()).data.session?.access_token;
   const client: SupabaseClient = createClient(url, anonKey, {
     auth: {
       storage: { ...secureSessionStorage, getItem: readStoredSession },
-      storageKey: sessionStorageKey(id),
+      storageKey,
       autoRefreshToken: true,
       persistSession: true,
       detectSessionInUrl: false,
@@ -23,14 +24,26 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       flowType: 'pkce',
     },
     global: {
-      fetch: (input, options) =>
-        String(input).includes('/auth/v1/')
-          ? fetchInTime(input, options)
-          : fetchWithValidToken(input, options, renewToken),
+      async fetch(input, options) {
+        if (String(input).includes('/auth/v1/')) return fetchInTime(input, options);
+        const isNobody = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
+        if (isNobody && (await readStoredSession(storageKey))) throw new TokenNotRenewedError();
+        return fetchWithValidToken(input, options, renewToken);
+      },
     },
   });
-  renewOncePerBrowser(client, sessionStorageKey(id));
+  renewOncePerBrowser(client, storageKey);
   return client;
+}
+
+/**
+ * While a token can't be renewed, the client asks with its public key, and the tables then answer as if the user had
+ * nothing. Such a request isn't sent: it fails like any other without a connection.
+ */
+class TokenNotRenewedError extends TypeError {
+  constructor() {
+    super('Network request failed');
+  }
 }
 
 /**

@@ -175,6 +175,26 @@ test.each([
   expect((await app.getCurrentSession())?.user.id).toBe(user.id);
 });
 
+test('after a renewal that failed offline, the tables fail until the token is renewed, and that takes no minute', async () => {
+  const app = startApp();
+  const { user } = await signIn(app, { tokenLifetime: 1 });
+  const chats = () => app.supabase.from('chats').select().retry(false);
+  await new Promise((resolve) => setTimeout(resolve, 1100));
+  goOffline();
+  const whileOffline = chats().then(({ error }) => error);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(await whileOffline).not.toBeNull();
+
+  globalThis.fetch = realFetch;
+  jest.useRealTimers();
+  expect(await chats()).toMatchObject({ data: null, error: expect.anything() });
+  expect((await app.refreshSession())?.user.id).toBe(user.id);
+  expect(await chats()).toMatchObject({ data: [], error: null });
+
+  await app.signOut('local');
+  expect(await chats()).toMatchObject({ data: [], error: null });
+});
+
 test('what was begun before a switch of region fails, and the new region starts afresh', async () => {
   const app = startApp();
   const { user } = await signIn(app);

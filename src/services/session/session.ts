@@ -71,6 +71,9 @@ export async function refreshSession(): Promise<AuthSession | null> {
 
 async function renewSession(known: Knowledge) {
   const client = clientFor(known.region.id);
+  // For a minute the client repeats its last failure unasked, also when the line has long been back.
+  // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
+  client.auth['lastRefreshFailure'] = null;
   const { data, error } = await client.auth.refreshSession();
   if (known !== current()) throw new Error('Auth region changed during refresh');
   if (!error) {
