@@ -8,7 +8,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a failed query is tried once more, a second later; a failed change never', async () => {
+test('a failed query is tried once more, a second later; a failed change never, and what is gone isn’t either', async () => {
   const attempts: number[] = [];
   const fail = async () => {
     attempts.push(Date.now());
@@ -23,6 +23,10 @@ test('a failed query is tried once more, a second later; a failed change never',
 
   const change = queryClient.getMutationCache().build(queryClient, { mutationFn: fail });
   await expect(change.execute(undefined)).rejects.toThrow('attempt 3');
+
+  const queryFn = jest.fn().mockRejectedValue({ httpStatus: 404 });
+  await expect(queryClient.fetchQuery({ queryKey: ['gone'], queryFn })).rejects.toBeDefined();
+  expect(queryFn).toHaveBeenCalledTimes(1);
 });
 
 test('invalidating a folder of keys reaches what lies below it, and equal filters share an entry', () => {

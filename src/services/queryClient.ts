@@ -21,7 +21,7 @@ export const queryClient = new QueryClient({
       staleTime: 2 * 60_000,
       gcTime: 15 * 60_000,
       refetchOnWindowFocus: false,
-      retry: 1,
+      retry: (failuresBefore, error) => failuresBefore < 1 && !isGone(error),
       retryDelay: (failuresBefore) => Math.min(1000 * 2 ** failuresBefore, 30_000),
       // A browser that calls itself offline still reaches a service on this machine, and a request
       // that can't be sent must fail visibly instead of waiting for the network.

@@ -10,9 +10,15 @@ type Profile = { name: string; bio: string; tags: string[] };
 const stored: Profile = { name: 'Asha', bio: 'Writer', tags: ['a'] };
 
 const alerts: string[] = [];
-beforeAll(() => registerHost(({ title }) => alerts.push(title)));
+const messages: unknown[] = [];
+beforeAll(() =>
+  registerHost(({ title, message }) => {
+    alerts.push(title);
+    messages.push(message);
+  }),
+);
 beforeEach(() => {
-  alerts.length = 0;
+  alerts.length = messages.length = 0;
   noteSignedInUser('u1');
   discardUnsentOf('p1');
 });
@@ -79,6 +85,15 @@ test.each([true, false])(
     expect(alerts).toEqual(isShown ? [] : ['Not saved']);
   },
 );
+
+test('nobody is asked to try again where the record is gone', async () => {
+  open().change({ name: 'B' }, stored);
+  const send = () => Promise.reject({ httpStatus: 404 });
+  const ask = () => ({ title: 'Error', message: 'Please try again.' });
+  await open().save(send, ask, { isShownInForm: false });
+  expect(alerts).toEqual(['Error']);
+  expect(messages).toEqual(['It may have been deleted.']);
+});
 
 test('the next user sees nothing of it; its own user finds it again', () => {
   open().change({ name: 'B' }, stored);

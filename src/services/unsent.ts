@@ -1,6 +1,9 @@
+import { currentCopy } from '@/i18n/copy';
+import { getFailuresCopy } from '@/i18n/failures.copy';
 import { showAlert } from './alerts';
 import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
+import { explainFailure, isFinal } from './failures';
 import { keptRecords } from './kept';
 import { isSame, mergeChange } from './mergeChange';
 import { asRecord } from './parse';
@@ -151,8 +154,10 @@ export function unsentForm<Fields extends object>(
       write({ ...read(), status: 'failed', error });
       if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
         const told = failure(error);
-        if (typeof told === 'string') showAlert(told);
-        else showAlert(told.title, told.message);
+        const { title, message } = typeof told === 'string' ? { title: told, message: undefined } : told;
+        // The form's own words ask to try again.
+        if (!isFinal(error)) showAlert(title, message);
+        else showAlert(message ? title : currentCopy(getFailuresCopy).notSaved, explainFailure(error));
       }
       return false;
     }

@@ -2,6 +2,7 @@ import CloudOff from 'lucide-react-native/icons/cloud-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { explainFailure, isFinal } from '@/services/failures';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from './controls/Button';
@@ -11,6 +12,9 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ErrorStateProps = {
   title: string;
+  /** What was caught. It is explained to the reader, and where no other try can help, none is offered. */
+  error?: unknown;
+  /** Said of a failure that another try may mend, in place of the explanation. */
   description?: string;
   /** Without it there is no retry button. */
   onRetry?: () => void;
@@ -29,7 +33,10 @@ type ErrorStateProps = {
 const LONGEST_LABEL_IN_ROW = 12;
 
 export function ErrorState(props: ErrorStateProps) {
-  const { title, description, onRetry, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
+  const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
+  const hasEnded = isFinal(error);
+  const description = (hasEnded ? undefined : props.description) ?? explainFailure(error);
+  const onRetry = hasEnded ? undefined : props.onRetry;
   const { colors } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();

@@ -132,7 +132,6 @@ export const chatDetailQuery = (chatId: string) =>
         signal,
         oldestLoaded: () => cachedDetail(chatId)?.historyCursor ?? null,
       }),
-    retry: (failures, error) => failures < 1 && !isGone(error),
   });
 
 /** Asks the service. Whoever shows the chat hears of it. */

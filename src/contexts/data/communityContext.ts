@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { readDocument } from '@/contexts/data/documents/contextDocument';
 import { callApi } from '@/services/callApi';
+import { isFinal } from '@/services/failures';
 import { asFlag, asNumber, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -54,7 +55,7 @@ export const communityContextQuery = (contextId: string) =>
   queryOptions({
     queryKey: queryKeys.contexts.detail(contextId),
     queryFn: () => fetchContextDetail(contextId),
-    retry: (failures, error) => failures < 3 && !isContextAccessRevoked(error),
+    retry: (failures, error) => failures < 3 && !isFinal(error),
   });
 
 export const useCommunityContext = (contextId: string) =>

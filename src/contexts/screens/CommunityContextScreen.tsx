@@ -22,6 +22,7 @@ import { openBrandKit, openOwnContext } from '@/contexts/data/contextRoutes';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { isGone } from '@/services/queryClient';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
 import { column } from '@/ui/column';
@@ -49,6 +50,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
   const context = isRevoked ? null : data;
 
   const failure = {
+    error,
     title: text('public.loadFailed'),
     retryLabel: text('action.retry'),
     retrying: isFetching,
@@ -57,12 +59,13 @@ export function CommunityContextScreen({ id }: { id: string }) {
 
   function inPlaceOfContext() {
     if (isLoading) return <ListSpinner fills />;
-    if (isError && !isRevoked) return <ErrorState variant="screen" {...failure} />;
+    if (isError && !isRevoked && !isGone(error)) return <ErrorState variant="screen" {...failure} />;
     return (
       <ErrorState
         variant="screen"
         icon={EyeOff}
         title={text(isRevoked ? 'public.accessRevoked' : 'public.notFoundTitle')}
+        description={isRevoked ? undefined : text('public.notFoundDescription')}
       />
     );
   }

@@ -91,7 +91,12 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
                 </Text>
               ) : null}
               {own.isError ? (
-                <ErrorState title={copy.errors.load} retrying={own.isFetching} onRetry={readBoth} />
+                <ErrorState
+                  title={copy.errors.load}
+                  error={own.error}
+                  retrying={own.isFetching}
+                  onRetry={readBoth}
+                />
               ) : null}
             </View>
             {own.isLoading ? null : <ContextsHeader equipped={others} ownCount={contexts.length} />}

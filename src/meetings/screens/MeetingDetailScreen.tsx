@@ -51,9 +51,10 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
           <ErrorState
             variant="screen"
             title={text('detail.loadingError')}
+            error={error}
             retryLabel={text('action.retry')}
             retrying={isFetching}
-            onRetry={isGone ? undefined : () => refetch()}
+            onRetry={() => refetch()}
           />
           {isGone ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
         </>

@@ -66,6 +66,7 @@ function WithoutRecipe({ id, query, isValid }: WithoutRecipeProps) {
       <ErrorState
         variant="screen"
         title={text('screen.loadFailed')}
+        error={query.error}
         retryLabel={t('actions.retry')}
         retrying={query.isFetching}
         onRetry={() => query.refetch()}

@@ -112,6 +112,7 @@ export function RecipesScreen() {
             {query.isError && !query.isFetchNextPageError && (
               <ErrorState
                 title={text('failedToLoad')}
+                error={query.error}
                 retrying={query.isRefetching}
                 onRetry={() => query.refetch()}
               />

@@ -24,7 +24,7 @@ export function ListSpinner({ fills = false }) {
 export type FailureTexts = { title: string; retryLabel?: string };
 
 type Props = {
-  source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage'>;
+  source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage' | 'error'>;
   of: 'load' | 'refresh' | 'more';
   texts?: FailureTexts;
 };
@@ -37,6 +37,7 @@ export function ListFailure({ source, of, texts }: Props) {
       variant={fills ? 'screen' : 'inline'}
       title={copy[`${of}Failed`]}
       {...texts}
+      error={source.error}
       retrying={source.isFetching}
       onRetry={() => (of === 'more' ? source.fetchNextPage?.() : source.refetch())}
       style={!fills && styles.notice}

@@ -3,6 +3,7 @@ export type ListSource = {
   /** Nothing has come yet. */
   isLoading: boolean;
   isError: boolean;
+  error?: unknown;
   /** Anything is on its way, a refresh too. */
   isFetching?: boolean;
   refetch: () => unknown;

@@ -92,6 +92,7 @@ function VersionList({ canvas, chatId, activeTabId, activeTabType }: Versions) {
           <ErrorState
             variant="screen"
             title={historyLoadFailed}
+            error={query.error}
             retryLabel={tryAgain}
             onRetry={() => query.refetch()}
           />

@@ -52,7 +52,7 @@ function Header({ name }: { name: string }) {
 
 function Body({ projectId, doc }: { projectId: string; doc: DocumentReference }) {
   const { text } = useCopy(getContextDetailCopy);
-  const { data: body, isFetching, refetch } = useDocumentBody(projectId, doc.id);
+  const { data: body, error, isFetching, refetch } = useDocumentBody(projectId, doc.id);
   const links = useLinkOpener();
   const { browserFailed } = useCopy(getDocumentPreviewMobileCopy);
 
@@ -62,6 +62,7 @@ function Body({ projectId, doc }: { projectId: string; doc: DocumentReference })
       <ErrorState
         variant="screen"
         title={text('preview.failed')}
+        error={error}
         description={text('preview.failedDocument')}
         onRetry={() => refetch()}
       />

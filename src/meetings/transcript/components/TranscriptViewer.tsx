@@ -30,7 +30,7 @@ type TranscriptViewerProps = {
 export function TranscriptViewer({ meetingId, status, cited }: TranscriptViewerProps) {
   const { text, formatNumber } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
-  const { data, isError, isFetching, refetch } = useMeetingTranscript(meetingId, status);
+  const { data, error, isError, isFetching, refetch } = useMeetingTranscript(meetingId, status);
 
   if (status === 'done' && data?.segments.length) {
     return (
@@ -67,6 +67,7 @@ export function TranscriptViewer({ meetingId, status, cited }: TranscriptViewerP
         <ErrorState
           variant="screen"
           title={text('transcript.loadFailed')}
+          error={error}
           retryLabel={text('action.retry')}
           retrying={isFetching}
           onRetry={() => refetch()}

@@ -29,13 +29,14 @@ const useFactsCopy = () => useCopy(getModelSetupSheetCopy).facts;
 export function ModelFacts({ id }: { id: string }) {
   const { colors } = useTheme();
   const { facts: copy, retry } = useCopy(getModelSetupSheetCopy);
-  const { data: model, errorUpdateCount, isFetching, refetch } = useModelInformation(id);
+  const { data: model, error, errorUpdateCount, isFetching, refetch } = useModelInformation(id);
   const [tab, setTab] = useState<(typeof TABS)[number]>('overview');
 
   if (!model && errorUpdateCount > 0) {
     return (
       <ErrorState
         title={copy.loadFailed}
+        error={error}
         retryLabel={retry}
         retrying={isFetching}
         onRetry={() => refetch()}

@@ -32,7 +32,7 @@ function StoredRecipe({ id }: { id: string }) {
   const { text } = useEditorTexts();
   const { colors } = useTheme();
   const userId = useAuth().user?.id;
-  const { data, isPending, isFetching, refetch } = useRecipe(id);
+  const { data, error, isPending, isFetching, refetch } = useRecipe(id);
   const [opened, setOpened] = useState(data);
   if (data && !opened) setOpened(data);
   // Deleted elsewhere, it stays open: what is written in it can still be saved as another.
@@ -53,6 +53,7 @@ function StoredRecipe({ id }: { id: string }) {
         <ErrorState
           variant="screen"
           title={text('editor.loadError')}
+          error={error}
           retrying={isFetching}
           onRetry={() => refetch()}
         />

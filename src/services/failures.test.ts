@@ -1,0 +1,28 @@
+import { ApiError } from './apiErrors';
+import { explainFailure, meaningOf } from './failures';
+import { NotAuthenticatedError } from './fetchAsUser';
+import { DeadlineError } from './requests';
+
+const refusal = (status: number) =>
+  new ApiError('Refused', { status, text: '', body: {}, code: null, error: null });
+/** As the platform's tables tell it. */
+const ofTables = (code: string) => ({ message: 'TypeError: Network request failed', code, details: '' });
+
+test.each([
+  [refusal(404), 'gone', 'deleted'],
+  [ofTables('PGRST116'), 'gone', 'deleted'],
+  [refusal(403), 'notAllowed', 'access'],
+  [ofTables('42501'), 'notAllowed', 'access'],
+  [refusal(401), 'signedOut', 'sign in'],
+  [new NotAuthenticatedError(), 'signedOut', 'sign in'],
+  [new TypeError('Failed to fetch'), 'noLine', 'connection'],
+  [new DeadlineError(), 'noLine', 'connection'],
+  [ofTables(''), 'noLine', 'connection'],
+  [refusal(503), 'unclear', undefined],
+  [ofTables('57014'), 'unclear', undefined],
+  [new Error('The answer holds no document'), 'unclear', undefined],
+  [null, 'unclear', undefined],
+])('%s means "%s"', (error, meaning, explanation) => {
+  expect(meaningOf(error)).toBe(meaning);
+  expect(explainFailure(error)).toEqual(explanation && expect.stringContaining(explanation));
+});

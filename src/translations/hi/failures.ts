@@ -1,0 +1,10 @@
+import type { Translation } from '@/i18n/copy';
+import type { getFailuresCopy } from '@/i18n/failures.copy';
+
+export default {
+  gone: 'हो सकता है कि इसे मिटा दिया गया हो।',
+  notAllowed: 'अब आपके पास इसकी पहुँच नहीं है।',
+  signedOut: 'कृपया फिर से साइन इन करें।',
+  noLine: 'इंटरनेट कनेक्शन जाँचें और फिर कोशिश करें।',
+  notSaved: 'सेव नहीं हुआ',
+} satisfies Translation<typeof getFailuresCopy>;
