@@ -47,6 +47,7 @@ const english = {
   'save.failed': 'Couldn’t save the reply. Please try again.',
   'scope.goneTitle': 'No longer available',
   'scope.gone': 'Answers in this chat no longer draw on {{names}}.',
+  'scope.removeFromFolder': 'Remove from the folder',
   'speaker.assistant': 'Assistant',
   'speaker.user': 'You',
   'stream.finished': 'The answer is complete.',

@@ -76,6 +76,13 @@ test.each([
   expect(send).toHaveBeenCalledTimes(times);
 });
 
+test('work that can’t start twice in a row has begun when its repeated start is refused', async () => {
+  const lost = () => jest.fn().mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await makeSure(lost().mockRejectedValue(refusal(429)), [429]);
+  await expect(makeSure(lost().mockRejectedValue(refusal(403)), [429])).rejects.toThrow(ApiError);
+  await expect(makeSure(() => Promise.reject(refusal(429)), [429])).rejects.toThrow(ApiError);
+});
+
 test('deleting what is gone already is done; other refusals fail', async () => {
   await deletion(() => Promise.reject(refusal(404)));
   await expect(deletion(() => Promise.reject(refusal(403)))).rejects.toThrow(ApiError);

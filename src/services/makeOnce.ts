@@ -55,11 +55,20 @@ export async function makeOnce<Result>(
  * Makes a change that is the same made twice, such as a field's new value: where no answer came, it goes out
  * once more.
  */
-export const makeSure = <Result>(send: () => Promise<Result>): Promise<Result> =>
-  send().catch((error) => {
+export function makeSure<Result>(send: () => Promise<Result>): Promise<Result>;
+/**
+ * For work that the service doesn't start twice in a row, such as a sync: its refusal with one of these statuses,
+ * met by the second try only, says that the first has arrived.
+ */
+export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[]): Promise<unknown>;
+export function makeSure(send: () => Promise<unknown>, refusesRepeat: number[] = []) {
+  return send().catch((error) => {
     if (!mayHaveActed(error)) throw error;
-    return send();
+    return send().catch((refusal) => {
+      if (!hasStatus(refusal, ...refusesRepeat)) throw refusal;
+    });
   });
+}
 
 /** Makes sure of a deletion. One that finds nothing is done: an earlier try may have done it, unanswered. */
 export async function deletion(send: () => Promise<unknown>): Promise<void> {

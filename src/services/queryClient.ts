@@ -36,6 +36,15 @@ export const queryClient = new QueryClient({
 export const askAgainAfterFailure = ({ state }: { state: { status: string } }) =>
   state.status === 'error' && 30_000;
 
+/**
+ * For "Refresh": what lies below the keys is read again, or where it isn't on screen now, when it next is. A screen
+ * names all that its title does, or one of its tabs would tell of news that another doesn't have.
+ */
+export const readAgain = (...queryKeys: QueryKey[]) =>
+  Promise.all(
+    queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
+  );
+
 /** After a deletion: what shows the record asks for it again, and hears that it is gone. */
 export function forgetRecord(...queryKeys: QueryKey[]) {
   for (const queryKey of queryKeys) {

@@ -29,7 +29,8 @@ const failure = () => 'Not saved';
 test('what was written for a record can be read without its forms', () => {
   open().change({ bio: 'Editor', tags: ['a', 'b'] }, stored);
   expect(unsentTextOf('p1').snapshot()).toBe('Editor\n\na\n\nb');
-  expect(unsentTextOf('p2').snapshot()).toBe('');
+  expect([unsentTextOf('p2').snapshot(), unsentTextOf('p1', 'file').snapshot()]).toEqual(['', '']);
+  expect(unsentTextOf('p1', 'profile').snapshot()).toContain('Editor');
 });
 
 test('a form finds what it left, and sends only what was changed', async () => {

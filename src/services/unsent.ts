@@ -217,11 +217,11 @@ function textsIn(value: unknown): string[] {
   return typeof value === 'object' && value ? Object.values(value).flatMap(textsIn) : [];
 }
 
-/** All that was written in the record's forms, for when the record itself can't be opened any more. */
-export const unsentTextOf = (record: string): ReadOnlyStore<string> => ({
+/** What was written in the record's forms, or in one of them, for when they can't be shown any more. */
+export const unsentTextOf = (record: string, form?: string): ReadOnlyStore<string> => ({
   snapshot: () =>
     [...entries.snapshot()]
-      .filter(([key]) => isOf(record)(key))
+      .filter(([key]) => isOf(record)(key) && (!form || key.endsWith(`\n${form}`)))
       .flatMap(([, { changes }]) => textsIn(changes))
       .join('\n\n'),
   subscribe: entries.subscribe,

@@ -1,5 +1,6 @@
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { getFailuresCopy } from '@/i18n/failures.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { type ReadOnlyStore, useStore } from '@/services/createStore';
 import { Card } from './Card';
@@ -9,14 +10,18 @@ import { Text } from './controls/Text';
 import { useClipboard } from './hooks/useClipboard';
 
 /** What the user was writing in something that they can no longer open: it is theirs to take along. */
-export function UnsavedTexts({ of }: { of: ReadOnlyStore<string> }) {
+export function UnsavedTexts({ of, style }: { of: ReadOnlyStore<string>; style?: StyleProp<ViewStyle> }) {
   const { text } = useCopy(getChatSecondaryCopy);
+  const { notSaved } = useCopy(getFailuresCopy);
   const written = useStore(of);
   const { isCopied, copy } = useClipboard();
   if (!written) return null;
   return (
-    <View style={[column, styles.place]}>
+    <View style={[column, styles.place, style]}>
       <Card style={styles.card}>
+        <Text role="status" size={13} weight="medium" color="mutedForeground" align="start">
+          {notSaved}
+        </Text>
         <Text selectable align="start" numberOfLines={12}>
           {written}
         </Text>

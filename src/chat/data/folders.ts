@@ -12,6 +12,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
+import { createTaskQueue } from '@/services/taskQueue';
 import { activeFolder, getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
 import { readSelectedProjects, type SelectedProject } from './chatScope';
 
@@ -199,6 +200,18 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   invalidate(queryKeys.chats.folders());
   return defaults;
 }
+
+/** One after the other: each sends the whole list. */
+const inTurn = createTaskQueue();
+
+export const removeFolderDefault = (folderId: string, contextId: string) =>
+  inTurn(async () => {
+    const { default_contexts } = await fetchFolderDefaults(folderId);
+    await saveFolderDefaults(
+      folderId,
+      default_contexts.filter(({ id }) => id !== contextId),
+    );
+  });
 
 export function useFolderDefaultContexts(folderId?: string | null) {
   const { isAuthenticated } = useAuth();

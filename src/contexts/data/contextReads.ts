@@ -25,10 +25,10 @@ export const readContextResource = (
 export const retryContextRead = (failures: number, error: unknown) =>
   failures < 1 && !isPermanentFailure(error);
 
-/** Reads again all that is on screen of a context. */
+/** Reads a context again: at once what is on screen of it, and its other tabs when they are opened. */
 export const refreshContext = (contextId: string) =>
-  queryClient.refetchQueries(
-    { type: 'active', predicate: ({ queryKey }) => queryKey.includes(contextId) },
+  queryClient.invalidateQueries(
+    { predicate: ({ queryKey }) => queryKey.includes(contextId) },
     { cancelRefetch: false },
   );
 

@@ -37,6 +37,8 @@ import { LibraryProjectsSection } from '@/library/projects/components/LibraryPro
 import { reloadProjects } from '@/library/projects/data/projectQueries';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { readAgain } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
@@ -92,7 +94,9 @@ export function LibraryScreen() {
   return (
     <ScreenFrame
       title={copy.title}
-      onRefresh={() => Promise.all([feed.refetch(), showsProjects && reloadProjects()])}
+      onRefresh={() =>
+        Promise.all([readAgain(queryKeys.gallery.all, queryKeys.artifacts.all), reloadProjects()])
+      }
       actions={
         <>
           <IconButton

@@ -20,12 +20,17 @@ import {
 import { type MarketplaceListRow, useShelf } from '@/marketplace/data/useShelf';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { getMarketplaceMobileCopy } from '@/marketplace/marketplaceMobile.copy';
+import { readAgain } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { useUserInit } from '@/services/user/userInit';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
 import { ScreenFrame } from '@/ui/ScreenFrame';
+
+const refreshShelves = () =>
+  readAgain(queryKeys.recipes.all, queryKeys.contexts.communityAll(), queryKeys.artifacts.all);
 
 export function MarketplaceScreen() {
   const { locale } = useLocalization();
@@ -49,7 +54,7 @@ export function MarketplaceScreen() {
   useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [listed]);
 
   return (
-    <ScreenFrame title={title} onRefresh={query.refetch}>
+    <ScreenFrame title={title} onRefresh={refreshShelves}>
       <PagedList
         ref={grid}
         data={rows}

@@ -3,6 +3,7 @@ import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import ToggleLeft from 'lucide-react-native/icons/toggle-left';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useShareMarks } from '@/contexts/components/useShareMarks';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
@@ -123,6 +124,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const { errors } = useCopy(getContextsTabCopy);
   const { data: projects, isError, isFetching, refetch } = useOwnContexts();
+  const markOf = useShareMarks();
   const [isOpen, setOpen] = useState(false);
 
   function choose(id: string) {
@@ -155,6 +157,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
             key={id}
             icon={<Folder size={20} color={id === value ? colors.primary : colors.mutedForeground} />}
             label={name}
+            description={markOf(id)}
             selected={id === value}
             onPress={() => choose(id)}
             style={id === value && { backgroundColor: colors.accentSoft }}

@@ -6,6 +6,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { handFocusTo } from '@/services/device/input/handFocusTo';
+import { readAgain } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -59,7 +61,7 @@ export function RecipesScreen() {
     <ScreenFrame
       name={text('title')}
       backLabel={labels.common.goBack}
-      onRefresh={query.refetch}
+      onRefresh={() => readAgain(queryKeys.recipes.all)}
       enters="nudge"
       actions={
         <>

@@ -45,6 +45,7 @@ const texts: ChatScreenTexts = {
   'save.failed': 'উত্তরটি সেভ করা যায়নি। আবার চেষ্টা করুন।',
   'scope.goneTitle': 'আর পাওয়া যাচ্ছে না',
   'scope.gone': 'এই চ্যাটের উত্তরে এখন আর {{names}} ব্যবহার হয় না।',
+  'scope.removeFromFolder': 'ফোল্ডার থেকে সরান',
   'speaker.assistant': 'সহকারী',
   'speaker.user': 'আপনি',
   'stream.finished': 'উত্তর সম্পূর্ণ হয়েছে।',

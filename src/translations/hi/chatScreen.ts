@@ -45,6 +45,7 @@ const texts: ChatScreenTexts = {
   'save.failed': 'जवाब सेव नहीं हो सका। कृपया फिर कोशिश करें।',
   'scope.goneTitle': 'अब उपलब्ध नहीं',
   'scope.gone': 'इस चैट के जवाब अब {{names}} का इस्तेमाल नहीं करते।',
+  'scope.removeFromFolder': 'फ़ोल्डर से हटाएँ',
   'speaker.assistant': 'असिस्टेंट',
   'speaker.user': 'आप',
   'stream.finished': 'जवाब पूरा हुआ।',

@@ -45,6 +45,7 @@ const texts: ChatScreenTexts = {
   'save.failed': 'जवाफ सेभ गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'scope.goneTitle': 'अब उपलब्ध छैन',
   'scope.gone': 'यो च्याटका जवाफहरूले अब {{names}} प्रयोग गर्दैनन्।',
+  'scope.removeFromFolder': 'फोल्डरबाट हटाउनुहोस्',
   'speaker.assistant': 'सहायक',
   'speaker.user': 'तपाईं',
   'stream.finished': 'जवाफ पूरा भयो।',

@@ -25,8 +25,10 @@ const Messages = lazyPart(
 /** The messages, or what stands in their place while there are none. */
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
-  const isLoading = useStore(chat.stored, (stored) => stored.isLoading);
-  const hasFailed = useStore(chat.stored, ({ isError, detail }) => isError && !detail);
+  const missing = useStore(chat.stored, ({ isLoading, isGone, isError, detail }) => {
+    if (isLoading) return 'loading';
+    return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
+  });
   const messages = displayMessages(useChatMessageList(chat.messages), {
     isActive: useIsVoiceActive(chat),
     captionsMode: useStore(captionsMode),
@@ -41,8 +43,8 @@ export function ConversationView({ chat, topInset }: Props) {
     return <Messages key={visitKey} chat={chat} messages={messages} topInset={topInset} />;
   return (
     <View style={[styles.empty, { paddingTop: topInset }]}>
-      {isLoading || hasFailed ? (
-        <ChatHistoryPlaceholder failed={hasFailed} onRetry={() => reloadChat(chat)} />
+      {missing ? (
+        <ChatHistoryPlaceholder of={missing} onRetry={() => reloadChat(chat)} />
       ) : (
         <EmptyConversation chat={chat} />
       )}

@@ -38,13 +38,16 @@ type Props = {
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
+/** The name of the form for a document's text. */
+export const DOCUMENT_FORM = 'text';
+
 export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
   const isRunning = useStore(uploads.running) > 0;
-  const form = useUnsentForm(projectId, 'text', { name: '', content: '' });
+  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
   const [isWriting, setWriting] = useState(form.isChanged);
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);

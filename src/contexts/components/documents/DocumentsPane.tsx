@@ -8,13 +8,15 @@ import type { DocumentReference } from '@/contexts/data/documents/contextDocumen
 import { invalidateDocuments, useContextDocuments } from '@/contexts/data/documents/contextDocuments';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import { unsentTextOf } from '@/services/unsent';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { ContextDocumentFilters, type DocumentSearch } from './ContextDocumentFilters';
 import { DocumentRow, useDocumentActions } from './DocumentRow';
-import { DocumentUpload } from './DocumentUpload';
+import { DOCUMENT_FORM, DocumentUpload } from './DocumentUpload';
 
 type Props = {
   context: ContextRecord;
@@ -61,7 +63,9 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
           list={{ documents, isProcessing, readAt: source.dataUpdatedAt }}
           onSuccess={() => invalidateDocuments(context.id)}
         />
-      ) : null}
+      ) : (
+        <UnsavedTexts of={unsentTextOf(context.id, DOCUMENT_FORM)} style={styles.unsaved} />
+      )}
       <ContextDocumentFilters
         {...search}
         onChange={onSearch}
@@ -98,4 +102,4 @@ export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ header: { gap: 12, paddingVertical: 8 } });
+const styles = StyleSheet.create({ header: { gap: 12, paddingVertical: 8 }, unsaved: { padding: 0 } });

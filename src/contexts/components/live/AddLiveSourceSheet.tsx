@@ -5,9 +5,11 @@ import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { addLiveSources } from '@/contexts/data/live/addLiveSources';
 import { SCHEDULES, type Schedule } from '@/contexts/data/live/liveSources';
 import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
 import { Button } from '@/ui/controls/Button';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { AppSourceForm } from './AppSourceForm';
@@ -32,13 +34,30 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
     if (hasVerdict) requestAnimationFrame(() => body.current?.scrollToEnd());
   }, [hasVerdict]);
 
+  const isStillHere = useStillHolds();
+  const addPage = () =>
+    web.save(
+      async () => {
+        const [failure] = await addLiveSources(projectId, targets, schedule);
+        if (failure) throw failure.error;
+      },
+      () => text('source.failedCreate'),
+    );
+
+  async function addItems() {
+    const failures = await addLiveSources(projectId, targets, schedule);
+    // Or the next try would make the others twice.
+    apps.keepOnly(failures.map(({ target }) => target));
+    if (failures.length > 0 && !isStillHere()) showAlert(text('source.failedCreate'));
+    return failures.length === 0;
+  }
+
   const [isAdding, add] = useSingleFlight(async () => {
     setFailed(false);
-    const failed = await addLiveSources(projectId, targets, schedule);
-    if (failed.length === 0) return onClose();
-    // Or the next try would make the others twice.
-    if (tab === 'service') apps.keepOnly(failed);
-    setFailed(true);
+    const isAdded = await (tab === 'web' ? addPage() : addItems());
+    if (!isStillHere()) return;
+    if (isAdded) onClose();
+    else setFailed(true);
   });
 
   const footer = (
@@ -64,7 +83,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
           targets.length > 1 ? text('source.syncSources', { count: targets.length }) : text('source.add')
         }
         disabled={targets.length === 0}
-        busy={isAdding}
+        busy={isAdding || web.isSaving}
         onPress={() => add()}
       />
     </View>
@@ -77,6 +96,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
       unsaved={!isAdding && (web.input.url.trim() !== '' || apps.selection.length > 0)}
       height={0.92}
       title={text('source.addTitle')}
+      onDiscard={web.discard}
       onClose={onClose}
       contentStyle={styles.content}
       scrollRef={body}

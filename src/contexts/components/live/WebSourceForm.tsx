@@ -16,6 +16,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { TextField } from '@/ui/controls/TextField';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { ProblemCard, SOURCE_ICONS } from './sourcePieces';
 
 const WEB_TYPES = [
@@ -25,8 +26,11 @@ const WEB_TYPES = [
   { type: 'youtube', label: null, description: 'source.youtubeDescription' },
 ] as const;
 
+/** The address stays until a source has been made of it: one that is refused after the sheet has gone is there again. */
 export function useWebSource(projectId: string) {
-  const [input, setInput] = useState({ url: '', source_type: 'page' });
+  const form = useUnsentForm(projectId, 'source', { url: '' });
+  const [type, setType] = useState('page');
+  const input = { url: form.fields.url, source_type: type };
   const url = input.url.trim();
   const validation = useMutation({
     mutationFn: () => validateLiveSource(projectId, { ...input, url }),
@@ -41,9 +45,14 @@ export function useWebSource(projectId: string) {
     input,
     validation,
     targets,
+    isSaving: form.isSaving,
+    save: form.save,
+    discard: form.discard,
     /** What was found of the old address, or is still being looked for, says nothing of the new one. */
     change(changes: Partial<typeof input>) {
-      setInput({ ...input, ...changes });
+      const next = { ...input, ...changes };
+      form.change({ url: next.url });
+      setType(next.source_type);
       validation.reset();
     },
   };

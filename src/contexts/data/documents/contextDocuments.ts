@@ -156,11 +156,13 @@ export const useDeleteDocument = () =>
 export const useReprocessDocument = () =>
   useMutation({
     mutationFn: ({ documentId, projectId }: Target) =>
-      makeSure(() =>
-        callApi(reprocessPath(projectId, documentId), {
-          method: 'POST',
-          fallbackMessage: 'Failed to reprocess document',
-        }),
+      makeSure(
+        () =>
+          callApi(reprocessPath(projectId, documentId), {
+            method: 'POST',
+            fallbackMessage: 'Failed to reprocess document',
+          }),
+        [409, 429],
       ),
     onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
   });

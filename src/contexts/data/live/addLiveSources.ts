@@ -1,7 +1,7 @@
 import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
 
-/** Makes a source of each target, and starts its first sync. Gives the targets that failed. */
+/** Makes a source of each target, and starts its first sync. Gives those that failed. */
 export async function addLiveSources(projectId: string, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {
@@ -17,10 +17,10 @@ export async function addLiveSources(projectId: string, targets: LiveSourceTarge
       return [];
     } catch (error) {
       console.warn('[LiveSources] Failed to create source:', error);
-      return [target];
+      return [{ target, error }];
     }
   }
-  const failed = (await Promise.all(targets.map(add))).flat();
-  if (failed.length < targets.length) expectNewDocuments(projectId);
-  return failed;
+  const failures = (await Promise.all(targets.map(add))).flat();
+  if (failures.length < targets.length) expectNewDocuments(projectId);
+  return failures;
 }

@@ -108,7 +108,10 @@ export async function togglePauseLiveSource(contextId: string, sourceId: string,
 }
 
 export async function refreshLiveSource(contextId: string, sourceId: string) {
-  await makeSure(() => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }));
+  await makeSure(
+    () => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }),
+    [409, 429],
+  );
   invalidate(liveSourcesKey(contextId));
 }
 

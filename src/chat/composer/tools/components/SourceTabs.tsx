@@ -7,6 +7,7 @@ import Users from 'lucide-react-native/icons/users';
 import Video from 'lucide-react-native/icons/video';
 import { composerTexts } from '@/chat/composer/composerTexts.copy';
 import { ALL_MEETINGS_ID, ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
+import { useShareMarks } from '@/contexts/components/useShareMarks';
 import type { useSelectableContexts } from '@/contexts/data/selectableContexts';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -66,6 +67,7 @@ export function ContextsTab({
   const copy = useCopy(getComposerToolsSheetCopy);
   const { documents } = useCopy(getIosChatChromeCopy);
   const { select } = useSheetActions();
+  const markOf = useShareMarks();
   const wanted = search.trim() && search.toLowerCase();
 
   return (
@@ -79,8 +81,8 @@ export function ContextsTab({
           glyph: context.icon,
           label: context.name,
           meta: documents(context.documentCount),
-          badge: context.isCommunity && t('composerTools.community'),
-          badgeIcon: Globe,
+          badge: context.isCommunity ? t('composerTools.community') : markOf(context.id),
+          badgeIcon: context.isCommunity ? Globe : Users,
           selected: holds(scope.contexts, context.id),
           onPress: () => onToggleProject(context),
         }))}

@@ -1,6 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import Database from 'lucide-react-native/icons/database';
 import Globe from 'lucide-react-native/icons/globe';
+import Users from 'lucide-react-native/icons/users';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
@@ -12,6 +13,7 @@ import {
   toggleContext,
   withoutContext,
 } from '@/chat/history/data/defaultContexts';
+import { useShareMarks } from '@/contexts/components/useShareMarks';
 import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
 import { useSelectableContexts } from '@/contexts/data/selectableContexts';
@@ -23,6 +25,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
+import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
@@ -145,6 +148,7 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
   const { t } = useLocalization();
   const { documentCount } = useCopy(getContextSelectorCopy);
   const counted = useCounted();
+  const mark = useShareMarks()(context.id);
 
   return (
     <Pressable
@@ -173,11 +177,11 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
             <Text weight="medium" numberOfLines={1} style={styles.name}>
               {context.name}
             </Text>
-            {context.isCommunity && (
+            {(context.isCommunity || mark) && (
               <Row gap={4} style={[styles.badge, { backgroundColor: colors.muted }]}>
-                <Globe size={10} color={colors.mutedForeground} />
+                <Icon source={context.isCommunity ? Globe : Users} size={10} color="mutedForeground" />
                 <Text size={10} weight="medium" color="mutedForeground">
-                  {t('composerTools.community')}
+                  {context.isCommunity ? t('composerTools.community') : mark}
                 </Text>
               </Row>
             )}

@@ -1,3 +1,4 @@
+import Trash2 from 'lucide-react-native/icons/trash-2';
 import { StyleSheet, View } from 'react-native';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -26,11 +27,14 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
   );
 }
 
-/** In place of a chat that is loading, or has failed to. */
-export function ChatHistoryPlaceholder({ failed, onRetry }: { failed: boolean; onRetry: () => void }) {
+type PlaceholderProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
+
+/** In place of a chat that isn't there, or not yet. */
+export function ChatHistoryPlaceholder({ of, onRetry }: PlaceholderProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
-  if (failed) {
+  if (of === 'gone') return <ErrorState variant="screen" icon={Trash2} title={text('deleted.title')} />;
+  if (of === 'failed') {
     return (
       <ErrorState
         variant="screen"

@@ -1,15 +1,17 @@
 import { focusManager } from '@tanstack/react-query';
+import { fetchFolderDefaults } from '@/chat/data/folders';
 import { readOwnContexts } from '@/contexts/data/ownContexts';
 import { projectToSelectedProject } from '@/contexts/data/selectableContexts';
 import { createMeetingFromPaste } from '@/meetings/data/newMeetings';
 import { callApi } from '@/services/callApi';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
+import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { startTestChat, until } from '@/testing/testChatSession';
-import { openConversation } from '../conversation/openConversation';
+import { openConversation, startNewChat } from '../conversation/openConversation';
 import { followScope } from './followScope';
-import { addToScope, removeFromScope, setScope } from './scope';
+import { addToScope, applyFolderDefaults, chooseFolder, removeFromScope, setScope } from './scope';
 
 test('what a chat draws on has its present name, and leaves it with a word once it is deleted', async () => {
   const { chat, alerts, stop } = await startTestChat({ contexts: true });
@@ -37,6 +39,31 @@ test('what a chat draws on has its present name, and leaves it with a word once 
     [{ title: 'No longer available', message: 'Answers in this chat no longer draw on “Crew”.' }],
   ]);
   queryClient.unmount();
+  stopFollowing();
+  await stop();
+});
+
+test('a context that its folder selects though it is gone is told of once, and can leave the folder there', async () => {
+  const { chat, alerts, stop } = await startTestChat({ contexts: true });
+  const [context] = await readOwnContexts();
+  if (!context) throw new Error('There is no context.');
+  const gone = { ...projectToSelectedProject(context, false), id: crypto.randomUUID(), name: 'Crew' };
+  const { id } = await callApi(apiPath`chat-folders`, { body: { name: 'Festival' } });
+  const path = apiPath`chat-folders/${String(id)}/defaults`;
+  await callApi(path, { method: 'PATCH', body: { default_contexts: [gone] } });
+
+  const stopFollowing = followScope(chat);
+  for (const _ of ['first chat', 'second chat']) {
+    startNewChat(chat);
+    chooseFolder(chat, String(id));
+    applyFolderDefaults(chat, [gone]);
+    await until(() => chat.scope.snapshot().contexts.length === 0);
+    await until(() => alerts.length > 0);
+  }
+  await wait(2000);
+  expect(alerts).toHaveLength(1);
+  alerts[0]?.buttons?.find(({ text }) => text === 'Remove from the folder')?.onPress?.();
+  await until(async () => (await fetchFolderDefaults(String(id))).default_contexts.length === 0);
   stopFollowing();
   await stop();
 });

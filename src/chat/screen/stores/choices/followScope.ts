@@ -1,19 +1,32 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
+import { removeFolderDefault } from '@/chat/data/folders';
 import { communityContextQuery } from '@/contexts/data/communityContext';
 import { ownContextQuery } from '@/contexts/data/ownContexts';
 import { meetingQuery } from '@/meetings/data/meetings';
-import { showAlert } from '@/services/alerts';
-import { hasStatus } from '@/services/apiErrors';
+import { type AlertButton, showAlert } from '@/services/alerts';
+import { getUserFacingErrorMessage, hasStatus } from '@/services/apiErrors';
+import { keptRecords } from '@/services/kept';
 import { queryClient } from '@/services/queryClient';
 import { debounce } from '@/services/timing';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
-import { chatText } from '../chatAlerts';
+import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { realMeetings, removeFromScope } from './scope';
 
 /** For one word on all that have gone: some are asked for a second time first. */
 const LEAVING_MS = 1500;
+
+/** What a chat no longer draws on. With the folder that had selected it. */
+type Left = { id: string; name: string; folderId: string | null };
+
+/** Those of a folder's contexts that their user knows to be gone. */
+const toldOfFolders = keptRecords('goneFolderContext:', { days: 90 });
+
+const leaveFolder = (contexts: Left[]) =>
+  Promise.all(contexts.map(({ folderId, id }) => folderId && removeFolderDefault(folderId, id))).catch(
+    (error) => showFailure(getUserFacingErrorMessage(error, chatText('error.genericResearch'))),
+  );
 
 type Observer<Data> = {
   getCurrentResult: () => { data: Data | undefined; error: unknown };
@@ -40,17 +53,32 @@ function follow<Data>(observer: Observer<Data>, onRecord: (record: Data) => void
  * longer open leave it, with a word.
  */
 export function followScope(chat: ChatSession): Stop {
-  const left: string[] = [];
+  const left: Left[] = [];
   const tellLeft = debounce(() => {
-    const names = left.splice(0).map((name) => `“${name}”`);
-    showAlert(chatText('scope.goneTitle'), chatText('scope.gone', { names: names.join(', ') }), undefined, {
-      isUnasked: true,
-    });
+    const gone = left.splice(0);
+    const names = gone.map(({ name }) => `“${name}”`).join(', ');
+    const ofFolder = gone.filter(({ folderId }) => folderId);
+    const clean: AlertButton = {
+      text: chatText('scope.removeFromFolder'),
+      onPress: () => leaveFolder(ofFolder),
+    };
+    showAlert(
+      chatText('scope.goneTitle'),
+      chatText('scope.gone', { names }),
+      ofFolder.length > 0 ? [clean, { style: 'cancel' }] : undefined,
+      { isUnasked: true },
+    );
   }, LEAVING_MS);
 
-  function remove(list: 'contexts' | 'meetings', id: string, name: string) {
-    left.push(name);
-    removeFromScope(chat, list, id);
+  async function remove(list: 'contexts' | 'meetings', one: Left) {
+    removeFromScope(chat, list, one.id);
+    if (one.folderId) {
+      // The folder brings it into each of its new chats.
+      const note = toldOfFolders.at(`${one.folderId}:${one.id}`);
+      if (await note.read()) return;
+      void note.write({});
+    }
+    left.push(one);
     tellLeft();
   }
 
@@ -69,9 +97,11 @@ export function followScope(chat: ChatSession): Stop {
     const observer = context.isCommunity
       ? new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN })
       : new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN });
-    return follow<{ name: string } | null>(observer, rename, () =>
-      remove('contexts', context.id, context.name),
-    );
+    return follow<{ name: string } | null>(observer, rename, () => {
+      const isOfFolder = chat.scope.snapshot().folderDefaultKeys.includes(key);
+      const folderId = isOfFolder ? chat.next.snapshot().newChat.folderId : null;
+      void remove('contexts', { id: context.id, name: context.name, folderId });
+    });
   }
 
   function followMeeting(id: string) {
@@ -84,7 +114,7 @@ export function followScope(chat: ChatSession): Stop {
     return follow(
       new QueryObserver(queryClient, { ...meetingQuery(id), ...ON_RETURN }),
       ({ meeting }) => rename(meeting.title),
-      () => remove('meetings', id, titleOf()),
+      () => void remove('meetings', { id, name: titleOf(), folderId: null }),
     );
   }
 

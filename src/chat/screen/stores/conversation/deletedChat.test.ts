@@ -1,5 +1,7 @@
 import { fetchServerDraft, saveCanvasDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { supabase } from '@/services/session/supabase';
 import { signedInUserId } from '@/services/session/userChange';
 import { startTestChat, textsOf, until } from '@/testing/testChatSession';
@@ -69,5 +71,19 @@ test('a text that waited on the device for a chat that is gone stays until its u
   void tellChatDeleted(chat, chatId);
   expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Notes”');
   await until(async () => (await sendLeftDrafts()).length === 0);
+  await stop();
+});
+
+test('a chat that was deleted elsewhere, pressed in a list, isn’t taken for a failure, and leaves the list', async () => {
+  const { chat, alerts, stop } = await startTestChat();
+  const [chatId = ''] = await storeRows('chats', [{ title: 'Festival' }]);
+  const list = { queryKey: queryKeys.chats.list() };
+  await queryClient.fetchQuery({ ...list, queryFn: () => [{ id: chatId }] });
+  await supabase.from('chats').delete().eq('id', chatId).throwOnError();
+
+  openConversation(chat, chatId);
+  await until(() => chat.stored.snapshot().isError);
+  expect(chat.stored.snapshot().isGone).toBe(true);
+  expect([queryClient.getQueryState(list.queryKey)?.isInvalidated, alerts]).toEqual([true, []]);
   await stop();
 });

@@ -75,12 +75,15 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   else showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], { onDismiss: leave });
 }
 
-/** Tells when the chat on screen no longer exists. An address that never led to one has a page of its own. */
+/** Tells when the chat on screen no longer exists. One that was never shown has a page in its place that says so. */
 export const startDeletedChat = (chat: ChatSession): Stop =>
   watchValue(
     [chat.stored],
     () => (chat.stored.snapshot().isGone ? storedChatIdOf(chat) : null),
     (chatId) => {
-      if (chatId && chat.messages.getMessages().length > 0) void tellChatDeleted(chat, chatId);
+      if (!chatId) return;
+      if (chat.messages.getMessages().length > 0) void tellChatDeleted(chat, chatId);
+      // A list has led here.
+      else markListsStale();
     },
   );

@@ -5,7 +5,8 @@ test.each([
   [2, 1, 0, 'Saved to 2 contexts. 1 already had it.'],
   [0, 2, 0, 'This reply is already saved in the chosen contexts.'],
   [1, 0, 1, 'Saved: 1\nAlready saved: 0\nFailed: 1'],
-  [0, 0, 0, 'Saved: 0\nAlready saved: 0\nFailed: 0'],
+  [0, 0, 0, 'Couldn’t save the reply. Please try again.'],
+  [0, 0, 2, 'Couldn’t save the reply. Please try again.'],
 ])('%i saved, %i there already and %i failed', (saved, duplicates, failed, message) => {
   expect(describeSave({ saved, duplicates, failed })[1]).toBe(message);
 });

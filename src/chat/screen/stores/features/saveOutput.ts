@@ -1,5 +1,6 @@
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { currentCopy } from '@/i18n/copy';
+import { getFailuresCopy } from '@/i18n/failures.copy';
 import { showAlert } from '@/services/alerts';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -47,7 +48,8 @@ export function describeSave({ saved, duplicates, failed }: Summary): [title: st
     duplicates: formatNumber(duplicates),
     failed: formatNumber(failed),
   };
-  if (failed > 0 || saved + duplicates === 0) {
+  if (saved + duplicates === 0) return [currentCopy(getFailuresCopy).notSaved, text('save.failed')];
+  if (failed > 0) {
     return [text('save.partialTitle'), text('save.partialSummary', { ...counts, details: '' })];
   }
   if (saved === 0) return [text('save.alreadyTitle'), text('save.alreadyBody')];

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useShareMarks } from '@/contexts/components/useShareMarks';
 import { CONTEXT_ICON, type ContextRecord } from '@/contexts/data/contextRecord';
 import { useEquippedContexts } from '@/contexts/data/equippedContexts';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
@@ -135,6 +136,7 @@ type ContextRowProps = {
 function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
   const { text, formatNumber } = useEditorTexts();
   const { colors } = useTheme();
+  const mark = useShareMarks()(option.id);
   const documents = text('review.documents', { count: formatNumber(option.document_count) });
   return (
     <Pressable
@@ -154,7 +156,7 @@ function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
         }
         label={option.displayName}
         labelProps={{ numberOfLines: 1 }}
-        description={`${text(option.isOwn ? 'review.myContext' : 'review.community')} · ${documents}`}
+        description={`${mark ?? text(option.isOwn ? 'review.myContext' : 'review.community')} · ${documents}`}
         trailing={<TickBox isTicked={isChosen} />}
         style={[styles.row, isChosen && { borderColor: colors.primary, backgroundColor: colors.accentSoft }]}
       />

@@ -1,11 +1,13 @@
 import FolderOpen from 'lucide-react-native/icons/folder-open';
 import Globe from 'lucide-react-native/icons/globe';
 import Lightbulb from 'lucide-react-native/icons/lightbulb';
+import Users from 'lucide-react-native/icons/users';
 import Video from 'lucide-react-native/icons/video';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type PickerRowProps, ToolsPickerRow } from '@/chat/composer/tools/components/ToolsRows';
 import { ALL_MEETINGS_SENTINEL, type SelectedMeeting } from '@/chat/data/chatScope';
+import { useShareMarks } from '@/contexts/components/useShareMarks';
 import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
 import { useSelectableContexts } from '@/contexts/data/selectableContexts';
@@ -152,6 +154,7 @@ function useChoices(sources: CallSources, search: string) {
   const { formatNumber } = useCopy(getChatSecondaryCopy);
   const { recordedMeeting } = useCopy(getNewMeetingCopy).defaults;
   const contexts = useSelectableContexts();
+  const markOf = useShareMarks();
   const meetings = useMeetings();
   const matches = ({ label }: Choice) => label.toLowerCase().includes(search.trim().toLowerCase());
 
@@ -164,8 +167,8 @@ function useChoices(sources: CallSources, search: string) {
         context.documentCount > 0
           ? copy.documentCount(context.documentCount, formatNumber(context.documentCount))
           : '',
-      badge: context.isCommunity && copy.community,
-      badgeIcon: Globe,
+      badge: context.isCommunity ? copy.community : markOf(context.id),
+      badgeIcon: context.isCommunity ? Globe : Users,
       selected: sources.selectedProjects.some(({ id }) => id === context.id),
       onPress: () => sources.onToggleProject(context),
     }),
