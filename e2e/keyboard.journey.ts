@@ -90,6 +90,8 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
 
 test('where a control has gone with its own press, the next Tab goes on', async ({ page, open }) => {
   const pressAndTab = async (control: Locator) => {
+    // An approval sleeps for a second.
+    await expect(control).toBeEnabled();
     const pressed = await control.elementHandle();
     await control.press('Enter');
     await pressed?.waitForElementState('hidden');

@@ -7,6 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
+import { useWaking } from '../hooks/useWaking';
 import { Backdrop } from '../overlay/Backdrop';
 import { modalLayers, openedWindows } from '../overlay/layers';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
@@ -15,9 +16,6 @@ type AlertDialogProps = {
   request: AlertRequest;
   onEnd: () => void;
 };
-
-/** So long after the last press a question that came up by itself can be answered. */
-const WAKE_MS = 1000;
 
 const OK: AlertButton[] = [{}];
 
@@ -38,7 +36,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  const [isAwake, notePress] = useWaking(options?.isUnasked);
+  const [isAwake, notePress] = useWaking(options?.isUnasked ?? false);
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {
@@ -74,22 +72,6 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
       </View>
     </TopWindow>
   );
-}
-
-/** Each press meanwhile, wherever it lands, begins the wait anew. */
-function useWaking(sleepsAtFirst = false) {
-  const [isAwake, setAwake] = useState(!sleepsAtFirst);
-  const [presses, setPresses] = useState(0);
-  useEffect(() => {
-    if (isAwake) return;
-    const timer = setTimeout(setAwake, WAKE_MS, true);
-    return () => clearTimeout(timer);
-  }, [isAwake, presses]);
-  const notePress = () => {
-    if (!isAwake) setPresses((count) => count + 1);
-    return false;
-  };
-  return [isAwake, notePress] as const;
 }
 
 type AlertButtonsProps = {

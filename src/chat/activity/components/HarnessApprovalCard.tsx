@@ -9,6 +9,7 @@ import { asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
+import { useWaking } from '@/ui/hooks/useWaking';
 import { Notice } from '@/ui/Notice';
 import { getHarnessCardsCopy } from '../harnessCards.copy';
 import { CardFrame } from './CardFrame';
@@ -23,6 +24,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [hasFailed, setFailed] = useState(false);
+  const [isAwake, notePress] = useWaking();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
   const title = kindOfAction ? copy.approveScopedTitle(kindOfAction) : copy.approveTitle;
@@ -33,7 +35,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   }
 
   return (
-    <CardFrame aria-label={title}>
+    <CardFrame aria-label={title} onStartShouldSetResponderCapture={notePress}>
       <View style={styles.row}>
         <Icon source={ShieldAlert} size={18} color="primary" />
         <Notice role="status" style={styles.fill}>
@@ -54,10 +56,17 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
         </Text>
       </View>
       <View style={styles.row}>
-        <Button variant="outline" label={copy.deny} haptic="mediumImpact" onPress={() => decide('deny')} />
+        <Button
+          variant="outline"
+          label={copy.deny}
+          haptic="mediumImpact"
+          disabled={!isAwake}
+          onPress={() => decide('deny')}
+        />
         <Button
           label={scope ? copy.approveScopedAction : copy.approve}
           haptic="mediumImpact"
+          disabled={!isAwake}
           onPress={() => decide('allow')}
           style={styles.fill}
         />

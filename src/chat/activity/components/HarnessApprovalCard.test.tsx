@@ -1,0 +1,24 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderUi } from '@/testing/renderUi';
+import { HarnessApprovalCard } from './HarnessApprovalCard';
+
+afterEach(() => jest.useRealTimers());
+
+test('an approval that comes up under a finger sleeps until a second after the last press', async () => {
+  const onDecide = jest.fn().mockResolvedValue(true);
+  const approval = { callId: 'mail', tool: 'GMAIL_SEND_EMAIL', summary: 'Write to the crew' };
+  jest.useFakeTimers();
+  await renderUi(<HarnessApprovalCard approval={approval} onDecide={onDecide} />);
+  const pressAfter = (time: number) =>
+    act(async () => {
+      await jest.advanceTimersByTimeAsync(time);
+      fireEvent.press(screen.getByRole('button', { name: 'Send it' }));
+    });
+  await pressAfter(900);
+  fireEvent(screen.getByText('Write to the crew'), 'startShouldSetResponderCapture');
+  await pressAfter(900);
+  expect(onDecide).not.toHaveBeenCalled();
+  await pressAfter(200);
+  await pressAfter(0);
+  expect(onDecide).toHaveBeenCalledWith('allow');
+});
