@@ -1,6 +1,7 @@
 import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
 import type { VoiceTurnError, VoiceTurnHandlers, VoiceTurnRequest } from '@/chat/data/turns/voiceTurn';
 import { createTestClock, settle } from '@/testing/testClock';
+import type { SpokenTurn } from '../machine/conversationContext';
 import type { BridgeOptions } from './bridge';
 import { openBridge } from './openBridge';
 
@@ -16,6 +17,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   /** What each note is about. */
   const told: (string | undefined)[] = [];
   let ids = 0;
+  const heard: SpokenTurn[] = [{ role: 'user', transcript: 'Invite the crew.' }];
   const service = {
     answerApproval: jest.fn(async () => true),
     answerQuestion: jest.fn(async () => ({ ok: true, gone: false })),
@@ -28,7 +30,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
       addOperationalContext: (text, about) => silent.push(text) && told.push(about),
       announceOperationalEvent: (text, about) => spoken.push(text) && told.push(about),
       ensureChatId: async () => 'chat',
-      getTurns: () => [],
+      getTurns: () => heard,
       ...options,
     },
     {
@@ -69,6 +71,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     tool,
     start,
     frames,
+    hear: (transcript: string, role: SpokenTurn['role'] = 'user') => heard.push({ role, transcript }),
     status: () => bridge.activeTask.snapshot()?.status,
     fail: (error: Partial<VoiceTurnError>) =>
       turns[0]?.handlers.onError?.(
@@ -93,6 +96,7 @@ test('a task is started, handed to its chat, approved by voice and reported', as
 
   const oldYes = await call.tool('respond_to_task', { request_id: 'older', decision: 'allow' });
   expect(oldYes.message).toMatch(/no longer waiting/);
+  call.hear('Yes.');
   await call.tool('respond_to_task', { request_id: 'mail', decision: 'allow' });
   expect(call.answerApproval.mock.calls).toEqual([
     [{ chatId: 'chat', runId: 'run0', callId: 'mail', decision: 'allow' }],
@@ -112,6 +116,31 @@ test('a task is started, handed to its chat, approved by voice and reported', as
   });
 });
 
+test('only the user allows something, and their words may be written down late', async () => {
+  const call = openCall();
+  await call.run(APPROVAL);
+  call.hear('Shall I? I take that as a yes.', 'model');
+  const allow = async () => {
+    const response = call.tool('respond_to_task', { decision: 'allow' });
+    await call.clock.pass(2000);
+    return response;
+  };
+  const own = allow();
+  await call.clock.pass(3000);
+  expect(await own).toMatchObject({ status: 'error', message: expect.stringContaining('Ask them') });
+  expect([call.status(), call.answerApproval.mock.calls]).toEqual(['awaiting_approval', []]);
+
+  const answered = allow();
+  call.hear('Yes, send it.');
+  expect(await answered).toMatchObject({ status: 'ok' });
+  expect(call.answerApproval).toHaveBeenCalledTimes(1);
+
+  await call.frames(0, { ...APPROVAL, callId: 'second' });
+  const second = allow();
+  await call.clock.pass(3000);
+  expect(await second).toMatchObject({ status: 'error' });
+});
+
 test('a repeated call id runs once, and is refused for another request', async () => {
   const call = openCall();
   const args = { request: 'Invite', title: 'Invite' };
@@ -127,6 +156,7 @@ test('a repeated call id runs once, and is refused for another request', async (
 test('changes wait for each other and end with the call, while lookups answer at once', async () => {
   const call = openCall();
   await call.run(APPROVAL);
+  call.hear('Yes.');
   let deliver = (_: boolean) => {};
   call.answerApproval.mockReturnValue(new Promise((resolve) => (deliver = resolve)));
   const changes = [call.tool('respond_to_task', { decision: 'allow' }), call.tool('cancel_task')];
@@ -263,8 +293,9 @@ test.each([
 );
 
 test('what is answered by voice needs no such note', async () => {
-  const { run, tool, frames, silent } = openCall();
+  const { run, hear, tool, frames, silent } = openCall();
   await run(APPROVAL);
+  hear('Yes.');
   await tool('respond_to_task', { decision: 'allow' });
   await frames(0, { type: 'approval_resolved', callId: 'mail' });
   expect(silent).toEqual([]);

@@ -50,6 +50,8 @@ export type Bridge = {
   state: Store<VoiceBridgeState>;
   /** By client task id. */
   runs: Map<string, TaskRun>;
+  /** By call id of an approval: what the user had said when it was asked for. */
+  saidBefore: Map<string, string>;
   /** The call is over. Whatever has waited for something looks at this first. */
   isClosed: boolean;
   /** Starts the next task in a moment, if the floor is free by then. */
@@ -59,6 +61,13 @@ export type Bridge = {
 export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.snapshot(), id);
 
 export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
+
+/** All that the user has said or typed in the call. */
+export const saidByUser = ({ call }: Bridge) =>
+  call
+    .getTurns()
+    .flatMap(({ role, transcript }) => (role === 'user' ? transcript.trim() : []))
+    .join('\n');
 
 export function detach(run?: TaskRun) {
   run?.turn?.detach();

@@ -1,10 +1,11 @@
 import type { HarnessFrame, QuestionnaireReply } from '@/chat/data/turns/turnTypes';
 import type { VoiceTurnError } from '@/chat/data/turns/voiceTurn';
+import { asText } from '@/services/parse';
 import { applyFrame } from '../machine/applyFrame';
 import { type AnswerEffect, changeTask, isLive } from '../machine/bridgeState';
 import { markStartFailed, restartWithAnswers } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
-import { type Bridge, detach, runOf, type TaskRun, takeOutcome, taskOf } from './bridge';
+import { type Bridge, detach, runOf, saidByUser, type TaskRun, takeOutcome, taskOf } from './bridge';
 import { sendEarlySteers } from './steers';
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
@@ -70,6 +71,8 @@ function takeFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame
     call.addOperationalContext('Task updates are connected again.');
   }
 
+  const asked = frame.type === 'approval_request' && asText(frame.callId);
+  if (asked && !bridge.saidBefore.has(asked)) bridge.saidBefore.set(asked, saidByUser(bridge));
   const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
   takeOutcome(bridge, outcome);
   const { started } = outcome;

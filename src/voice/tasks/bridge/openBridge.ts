@@ -32,7 +32,15 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
   const state = createStore(createBridgeState());
   const activeTask = createStore<VoiceTask | null>(null);
   const promoteSoon = () => clock.after(PROMOTION_DELAY_MS, promote);
-  const bridge: Bridge = { call, world, state, runs: new Map(), isClosed: false, promoteSoon };
+  const bridge: Bridge = {
+    call,
+    world,
+    state,
+    runs: new Map(),
+    saidBefore: new Map(),
+    isClosed: false,
+    promoteSoon,
+  };
   const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
   const inTurn = createTaskQueue();
   state.subscribe(() => activeTask.set(activeTaskOf(state.snapshot()) ?? null));

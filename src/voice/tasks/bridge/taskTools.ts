@@ -23,12 +23,33 @@ import {
   VOICE_TASK_STATUS_TOOL,
 } from '../voiceTaskTools';
 import { titleOrTask } from '../voiceWork';
-import { type Bridge, detach, runOf, taskOf } from './bridge';
+import { type Bridge, detach, runOf, saidByUser, taskOf } from './bridge';
 import { continueTask, isParkedOn, sendTask } from './followTurn';
 import { sendSteer } from './steers';
 
 export const CALL_ENDED = toolError('The voice session ended.');
 const NOT_STOPPED = 'The task could not be stopped. Please try again.';
+
+const UNANSWERED = toolError(
+  'The user has said nothing since this was asked, so it is not allowed yet. Ask them, wait for their answer, and call again.',
+);
+
+/** The model answers what it hears, and may be ahead of the transcript. */
+const TRANSCRIPT_LAG_MS = 3000;
+
+/** Only the user allows something: the model may not answer its own question. */
+function hasUserSpokenSince(bridge: Bridge, callId: string) {
+  const { clock } = bridge.world;
+  const hasSpoken = () => saidByUser(bridge) !== (bridge.saidBefore.get(callId) ?? '');
+  const deadline = clock.now() + TRANSCRIPT_LAG_MS;
+  return new Promise<boolean>((resolve) => {
+    const look = () => {
+      if (hasSpoken() || bridge.isClosed || clock.now() >= deadline) resolve(hasSpoken());
+      else clock.after(100, look);
+    };
+    look();
+  });
+}
 
 type Tool = (bridge: Bridge, args: Record<string, unknown>) => ToolResponse | Promise<ToolResponse>;
 
@@ -64,17 +85,23 @@ export const TASK_TOOLS: Record<string, Tool> = {
   [VOICE_TASK_RESULT_TOOL]: ({ state, world }, args) =>
     taskResultResponse(state.snapshot(), asAnyText(args.task_id), world.clock.now()),
 
-  [VOICE_RESPOND_TO_TASK_TOOL]: (bridge, args) =>
-    commit(
-      bridge,
+  async [VOICE_RESPOND_TO_TASK_TOOL](bridge, args) {
+    const respond = () =>
       respondToTask(bridge.state.snapshot(), {
         taskId: asAnyText(args.task_id),
         requestId: asAnyText(args.request_id),
         decision: asAnyText(args.decision),
         answers: args.answers,
         skip: args.skip === true,
-      }),
-    ),
+      });
+    const { effect } = respond();
+    if (effect?.kind === 'answer_approval' && effect.decision === 'allow') {
+      const hasAnswered = await hasUserSpokenSince(bridge, effect.callId);
+      if (bridge.isClosed) return CALL_ENDED;
+      if (!hasAnswered) return UNANSWERED;
+    }
+    return commit(bridge, respond());
+  },
 
   async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
     const { state, world } = bridge;
