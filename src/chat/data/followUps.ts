@@ -99,13 +99,29 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
       toError: ({ status }) => new Error(`API error: ${status}`),
     },
   );
-  return asRecords(
-    suggestions,
-    (suggestion): FollowUpSuggestion => ({
+  return asRecords(suggestions, (suggestion): FollowUpSuggestion => {
+    const type = asOneOf(['send', 'fill'] as const, suggestion.type);
+    const label = asText(suggestion.label) ?? undefined;
+    const text = asText(suggestion.text) ?? '';
+    return {
       id: asText(suggestion.id) ?? '',
-      type: asOneOf(['send', 'fill'], suggestion.type),
-      label: asText(suggestion.label) ?? undefined,
-      text: asText(suggestion.text) ?? '',
-    }),
-  );
+      type: type && (tells(label, text) ? type : 'fill'),
+      label,
+      text,
+    };
+  });
+}
+
+const wordsOf = (text: string) => text.toLowerCase().match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
+
+/**
+ * Whether the label is a short form of the text. A reply in which a stranger is quoted may have led to one that says
+ * "Thank you" for something else: the user reads that before they send it.
+ */
+function tells(label = '', text: string) {
+  const said = wordsOf(label);
+  const whole = wordsOf(text).join(' ');
+  const isPartOfIt = said.every((word) => whole.includes(word));
+  // Without words of its own it shows as the text.
+  return said.length === 0 || (isPartOfIt && 5 * said.join(' ').length >= whole.length);
 }
