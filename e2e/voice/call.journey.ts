@@ -124,7 +124,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     const person = await open('/', { ...quiet, history: { reply: 'Of another day.' } });
     await openPublished(page, person, 'Interview practice');
     await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
-    await button(page, 'Run recipe').click();
+    await button(page, 'Run in live voice').click();
     await expectCaption(page, /^You said: Interview me for the role of pilot\./);
 
     await button(page, 'Go to chat').click();

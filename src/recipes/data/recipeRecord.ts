@@ -89,6 +89,10 @@ export const isRecipeOptionEnabled = (option: unknown) =>
 /** What goes into addresses and messages: no address can hold half an emoji. */
 const readWhole = (text: unknown) => stripLoneSurrogates(asText(text) ?? '') || null;
 
+/** Running it opens a call, in which its author's prompt leads. */
+export const isSpokenRecipe = ({ output_type }: { output_type: string | null }) =>
+  output_type === 'live_voice';
+
 export const readRecipe = (row: Record<string, unknown>) => ({
   id: asText(row.id) ?? '',
   user_id: asText(row.user_id),

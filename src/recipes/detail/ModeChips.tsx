@@ -1,3 +1,4 @@
+import AudioLines from 'lucide-react-native/icons/audio-lines';
 import Brain from 'lucide-react-native/icons/brain';
 import ImageIcon from 'lucide-react-native/icons/image';
 import MessageSquare from 'lucide-react-native/icons/message-square';
@@ -20,7 +21,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { formatToolkitSlugForDisplay } from '../data/recipeLabels';
-import { isRecipeOptionEnabled, type RecipeRecord } from '../data/recipeRecord';
+import { isRecipeOptionEnabled, isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy, type RecipeDetailCopy } from '../recipeDetail.copy';
 
 type Capability = { label: string; icon: IconComponent; description: string };
@@ -29,13 +30,21 @@ const OUTPUT_ICONS = { chat: MessageSquare, image: ImageIcon, video: Video, audi
 
 /** The mode comes first. */
 function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
-  const named = (key: 'agent' | 'standard' | 'reasoning' | 'web', icon: IconComponent): Capability => ({
+  const named = (
+    key: 'agent' | 'standard' | 'voice' | 'reasoning' | 'web',
+    icon: IconComponent,
+  ): Capability => ({
     label: text(`label.${key}`),
     icon,
     description: text(`description.${key}`),
   });
+  const isAgent = recipe.mode === 'agent' || recipe.is_agentic;
   const chips = [
-    recipe.mode === 'agent' || recipe.is_agentic ? named('agent', Zap) : named('standard', Sparkles),
+    isSpokenRecipe(recipe)
+      ? named('voice', AudioLines)
+      : isAgent
+        ? named('agent', Zap)
+        : named('standard', Sparkles),
   ];
   if (isRecipeOptionEnabled(recipe.options.reasoning)) chips.push(named('reasoning', Brain));
   if (isRecipeOptionEnabled(recipe.options.webSearch)) chips.push(named('web', Search));

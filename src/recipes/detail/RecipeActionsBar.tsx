@@ -1,3 +1,4 @@
+import AudioLines from 'lucide-react-native/icons/audio-lines';
 import Calendar from 'lucide-react-native/icons/calendar';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import FileText from 'lucide-react-native/icons/file-text';
@@ -15,7 +16,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import type { RecipeRecord } from '../data/recipeRecord';
+import { isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { getFirstUnfilledKey } from '../data/recipeRuntime';
 import type { RecipeForm } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -78,8 +79,9 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
         />
         <Button
           size="large"
-          icon={Play}
-          label={text('run.recipe')}
+          {...(isSpokenRecipe(recipe)
+            ? { icon: AudioLines, label: text('run.voice') }
+            : { icon: Play, label: text('run.recipe') })}
           busy={isBusy}
           spinnerReplaces="icon"
           {...runButton}

@@ -7,7 +7,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { wait } from '@/services/timing';
 import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
-import type { RecipeRecord } from '../data/recipeRecord';
+import { isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe } from '../data/recipes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { forgetOnceSent, pendingRecipe } from '../stores/pendingRecipe';
@@ -22,6 +22,22 @@ async function hasOtherVariables({ id, variables }: RecipeRecord) {
   return JSON.stringify(latest.variables) !== JSON.stringify(variables);
 }
 
+/** The service may make a call of a run whose recipe hasn't told of one. */
+function askToTalk({ title }: RecipeRecord) {
+  const { text } = currentCopy(getRecipeDetailCopy);
+  return new Promise<boolean>((answer) =>
+    showAlert(
+      title,
+      text('description.voice'),
+      [
+        { text: text('action.cancel'), style: 'cancel', onPress: () => answer(false) },
+        { text: text('run.voice'), onPress: () => answer(true) },
+      ],
+      { onDismiss: () => answer(false) },
+    ),
+  );
+}
+
 /** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
 async function runInChat(filled: FilledRecipe, onSent: () => void, signal: AbortSignal) {
   try {
@@ -31,6 +47,8 @@ async function runInChat(filled: FilledRecipe, onSent: () => void, signal: Abort
       return false;
     }
     const prepared = await prepareRun(filled, signal);
+    const isSurprise = prepared.launchMode === 'live_voice' && !isSpokenRecipe(filled.recipe);
+    if (isSurprise && !signal.aborted && !(await askToTalk(filled.recipe))) return false;
     await wait(SETTLE_MS);
     if (signal.aborted) return true;
     forgetOnceSent(filled.recipe.id, onSent);

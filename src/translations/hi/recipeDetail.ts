@@ -16,6 +16,7 @@ export default {
   'label.mode': 'मोड',
   'label.agent': 'एजेंट',
   'label.standard': 'स्टैंडर्ड',
+  'label.voice': 'लाइव वॉइस',
   'label.reasoning': 'तर्क',
   'label.web': 'वेब खोज',
   'label.toolkitOne': '{{count}} टूलकिट',
@@ -24,6 +25,7 @@ export default {
   'description.agent':
     'एजेंट के रूप में चलती है, जो कई चरणों में काम कर सकता है और आपके कनेक्ट किए गए ऐप इस्तेमाल कर सकता है।',
   'description.standard': 'एजेंट टूल के बिना एक ही प्रॉम्प्ट चलाती है।',
+  'description.voice': 'आपसे लाइव वॉइस में बात करती है और आपका माइक्रोफ़ोन चालू करती है।',
   'description.reasoning': 'मॉडल जवाब देने से पहले ज़्यादा देर सोचता है।',
   'description.web': 'ताज़ा जानकारी के लिए वेब पर खोजती है।',
   'description.output': 'इस रेसिपी का नतीजा: {{output}}।',
@@ -60,6 +62,7 @@ export default {
   'preview.title': 'प्रॉम्प्ट की झलक',
   'preview.more': '+{{count}} और',
   'run.recipe': 'रेसिपी चलाएँ',
+  'run.voice': 'लाइव वॉइस में चलाएँ',
   'run.helper': 'चलाने के लिए ज़रूरी फ़ील्ड भरें',
   'action.search': 'खोजें',
   'action.saveManual': 'जैसा लिखा है वैसा रखें',
