@@ -10,7 +10,7 @@ import { settings } from '@/services/settings';
 import { debounce, pollUntil, wait } from '@/services/timing';
 import { parseUrl } from '@/services/urls';
 import { patch } from '@/services/watchStores';
-import { fetchAgentConnections, getAgentConnectLink } from './agentConnections';
+import { disconnectAgentTool, fetchAgentConnections, getAgentConnectLink } from './agentConnections';
 import { connectCallbackUrl, RETURN_LINK } from './connectCallbackUrl';
 import { refreshConnections, retainConnectionRefresh } from './connectionRefresh';
 import { AGENT_CONNECTIONS_KEY } from './connectionsQuery';
@@ -25,6 +25,8 @@ const FIRST_CHECK_MS = 6000;
 const CHECK_EVERY_MS = 4000;
 const POLL_WINDOW_MS = 180_000;
 const VERIFYING_MS = 18_000;
+/** The service doesn't forget an unfinished sign-in at once. */
+const FORGETTING_MS = 400;
 
 const plain = (slug: string) => slug.toLowerCase().replace(/[^a-z0-9]/g, '');
 
@@ -47,7 +49,19 @@ type ConnectOptions = {
   deeplink?: string;
   /** Once it has ended, a link that comes is no longer opened. */
   signal?: AbortSignal;
+  /** Of a sign-in that has begun elsewhere nobody here has the link: it is dropped, and begins anew. */
+  startsOver?: boolean;
 };
+
+async function askForLink(slug: string, { deeplink, startsOver }: ConnectOptions) {
+  const ask = () => getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, deeplink));
+  const link = await ask();
+  const { redirectUrl, alreadyPending, connectedAccountId } = link;
+  if (!startsOver || redirectUrl || !alreadyPending || !connectedAccountId) return link;
+  await disconnectAgentTool(connectedAccountId);
+  await wait(FORGETTING_MS);
+  return ask();
+}
 
 /** Connects apps for one screen. `onFinish` hears of each return from an app's page. */
 export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
@@ -104,7 +118,7 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
     browser: AuthWindow,
     options: ConnectOptions,
   ): Promise<ConnectionResult> {
-    const link = await getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, options.deeplink));
+    const link = await askForLink(slug, options);
     if (options.signal?.aborted) return { kind: 'no-redirect-url' };
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {

@@ -1,4 +1,4 @@
-import { formatToolName } from './toolLabels';
+import { formatToolName, toolkitOfTool } from './toolLabels';
 
 test.each([
   ['GMAIL_SEND_EMAIL', 'Send Email (Gmail)'],
@@ -8,4 +8,9 @@ test.each([
   ['gmail', 'gmail'],
 ])('%s reads as "%s"', (name, label) => {
   expect(formatToolName(name, 'en')).toBe(label);
+});
+
+test('a tool belongs to an app that may have an underscore in its name', () => {
+  expect(toolkitOfTool('GMAIL_SEND_EMAIL')).toBe('gmail');
+  expect(toolkitOfTool('GOOGLE_MAPS_SEARCH', ['gmail', 'google_maps'])).toBe('google_maps');
 });

@@ -30,3 +30,8 @@ const toWords = (name: string) =>
     .split('_')
     .filter(Boolean)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
+
+/** The app that an agent's tool belongs to. Some apps have an underscore in their own name, as only `known` ones tell. */
+export const toolkitOfTool = (name: string, known: readonly string[] = []) =>
+  known.find((slug) => name.toLowerCase().startsWith(`${slug.toLowerCase()}_`)) ??
+  name.split('_', 1)[0]?.toLowerCase();

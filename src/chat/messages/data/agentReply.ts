@@ -26,12 +26,17 @@ export function readAgentReply(content: string, service: string): AgentReply {
       .join('\n')
       .replace(/\n{2,}/g, '\n')
       .trim(),
-    connections: links.map((authUrl, position) => ({
-      id: `extracted-auth-${position}-${authUrl}`,
-      appName: findAppName(text, authUrl) ?? service,
-      authUrl,
-      status: 'pending',
-    })),
+    connections: links.map((authUrl, position) => {
+      const appName = findAppName(text, authUrl);
+      return {
+        id: `extracted-auth-${position}-${authUrl}`,
+        appName: appName ?? service,
+        toolkitSlug: appName && toolkitOf(appName),
+        authUrl,
+        status: 'pending',
+        isFromText: true,
+      };
+    }),
   };
 }
 
@@ -69,6 +74,11 @@ function withoutConnectionLinks(prose: string, links: string[]) {
 
 const APPS = /gmail|outlook|slack|calendar|github|notion|linear|jira|asana|trello/i;
 const APP_MENTIONS = [/connect\s+(?:your\s+)?(\w+)/i, /(\w+)\s+account/i, /(\w+)\s+integration/i];
+
+function toolkitOf(appName: string) {
+  const app = APPS.exec(appName)?.[0].toLowerCase();
+  return app === 'calendar' ? 'googlecalendar' : app;
+}
 
 function findAppName(text: string, link: string) {
   const position = text.indexOf(link);

@@ -46,6 +46,8 @@ type StoredPart = {
 type TurnPart = {
   /** The reply of the running turn: a conversation has at most one. */
   isStreaming?: boolean;
+  /** Whether its turn plans: no other reply carries a plan, or questions before one. */
+  plans?: boolean;
   reasoningContent?: string;
   toolExecutions?: ToolExecution[];
   authRequests?: AuthRequest[];
@@ -65,7 +67,12 @@ type TurnPart = {
 };
 
 /** An outside app that a turn asks the user to connect. */
-export type AuthRequest = AppConnectionRequest & { id: string; status: 'pending' };
+export type AuthRequest = AppConnectionRequest & {
+  id: string;
+  status: 'pending';
+  /** Its link was found in the reply's text, and not sent by the service: it may lead into anybody's account. */
+  isFromText?: true;
+};
 
 /** Of a caption: what is being said in a live voice session, before it is stored. */
 export type LiveMetadata = {

@@ -5,7 +5,6 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getConnectedAppsCopy } from '@/marketplace/connectedApps.copy';
 import { useToolkitLogo } from '@/marketplace/data/toolkitLogos';
-import { useAgentConnections } from '@/marketplace/data/useAgentConnections';
 import { backgroundGradient } from '@/theme/backgroundGradient';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -16,15 +15,25 @@ import { Row } from '@/ui/Row';
 import { CardMeta } from '../CardParts';
 import { type AppRequest, describeApp } from './knownApps';
 import { ToolIcon } from './ToolIcon';
+import { useConnectNamedApp } from './useConnectNamedApp';
+
+type ConnectCardProps = {
+  /** `isFromText`: its link is anybody's. */
+  authRequest: AppRequest & { authUrl?: string | null; isFromText?: boolean };
+};
 
 /** Leads to the page on which the user connects an app that a turn asked for. */
-export function ConnectCard({ authRequest }: { authRequest: AppRequest & { authUrl?: string | null } }) {
+export function ConnectCard({ authRequest }: ConnectCardProps) {
   const copy = useCopy(getIosChatChromeCopy);
   const { connectApp } = useCopy(getConnectedAppsCopy);
-  const { openConnectionUrl } = useAgentConnections();
   const { name, slug, glyph, gradient, logoUrl } = describeApp(authRequest);
   const hasLogo = useToolkitLogo(logoUrl).kind !== 'none';
-  const { authUrl } = authRequest;
+  const { authUrl, isFromText, toolkitSlug } = authRequest;
+  const { connectNamedApp, openConnectionUrl, catalogue } = useConnectNamedApp();
+  const connect = () => {
+    if (isFromText) void connectNamedApp(toolkitSlug);
+    else if (authUrl) void openConnectionUrl(slug, authUrl);
+  };
 
   return (
     <Card>
@@ -49,10 +58,11 @@ export function ConnectCard({ authRequest }: { authRequest: AppRequest & { authU
           icon={ExternalLink}
           label={copy.connect}
           accessibilityLabel={connectApp(name)}
-          onPress={() => authUrl && openConnectionUrl(slug, authUrl)}
+          onPress={connect}
         />
       </Row>
       <CardMeta icon={Link2} label={copy.returnAfterConnecting} />
+      {catalogue}
     </Card>
   );
 }

@@ -10,7 +10,8 @@ import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { shownLocale } from '@/i18n/shownLocale';
 import { useCopy } from '@/i18n/useCopy';
-import { formatToolName } from '@/marketplace/data/toolLabels';
+import { useConnectNamedApp } from '@/marketplace/components/apps/useConnectNamedApp';
+import { formatToolName, toolkitOfTool } from '@/marketplace/data/toolLabels';
 import type { PlanStep } from '@/plans/data/planDocument';
 import type { PlanStepOutput } from '@/plans/data/run/stepOutputs';
 import { stepArtifactId } from '@/plans/data/steps/stepMedia';
@@ -113,7 +114,10 @@ function Assets({ artifacts }: Required<Pick<PlanStepOutput, 'artifacts'>>) {
   );
 }
 
-export function ToolProblems({ failures }: { failures: NonNullable<PlanStepOutput['toolFailures']> }) {
+type ToolProblemsProps = { step: PlanStep; failures: NonNullable<PlanStepOutput['toolFailures']> };
+
+export function ToolProblems({ step: { agent_toolkits }, failures }: ToolProblemsProps) {
+  const { connectNamedApp, catalogue } = useConnectNamedApp();
   const text = usePlanText();
   const locale = useStore(shownLocale);
   return (
@@ -133,15 +137,15 @@ export function ToolProblems({ failures }: { failures: NonNullable<PlanStepOutpu
           </Small>
           {connectUrl ? (
             <TintButton
-              role="link"
               label={text('Reconnect')}
               accessibilityLabel={text('Reconnect {{p0}}', { p0: toolName })}
-              onPress={() => openLink(connectUrl)}
+              onPress={() => connectNamedApp(toolkitOfTool(toolName, agent_toolkits))}
               style={layout.start}
             />
           ) : null}
         </View>
       ))}
+      {catalogue}
     </Panel>
   );
 }

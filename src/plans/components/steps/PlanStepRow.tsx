@@ -26,7 +26,7 @@ import { VerificationPill } from '../panels/StepVerification';
 import { PLAN_ACCENT, PLAN_RED, stepModeMeta, usePlanText, usePlanWordings, useTint } from '../planLook';
 import { Caret, Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../planParts';
 import { Badge, FactTag, WarningTag } from '../planTags';
-import { StepBody } from './StepBody';
+import { StepBody, StepPrompt } from './StepBody';
 
 type PlanStepRowProps = { card: PlanCardSession; step: PlanStep; number: number; waitsFor: string };
 
@@ -117,6 +117,12 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
           style={styles.edit}
         />
       )}
+      {/* A plan is run from below its closed steps, and its titles may say anything. */}
+      {!isExpanded && !isRunning && mode === 'agent' && (
+        <View style={styles.prompt}>
+          <StepPrompt step={step} />
+        </View>
+      )}
       {isExpanded && (
         <StepBody
           card={card}
@@ -180,5 +186,6 @@ const styles = StyleSheet.create({
   tags: { minHeight: 19 },
   notice: { paddingVertical: 4, marginTop: 4 },
   caret: { paddingTop: 12 },
+  prompt: { paddingBottom: 8 },
   edit: { position: 'absolute', top: 12, end: 30 },
 });

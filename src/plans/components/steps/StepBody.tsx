@@ -61,7 +61,7 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
           </PlanNote>
         </Panel>
       ) : (
-        <Prompt prompt={step.prompt} isFull={isPromptFull} onToggle={onTogglePrompt} />
+        <StepPrompt step={step} isFull={isPromptFull} onToggle={onTogglePrompt} />
       )}
       <SteeringReceipt card={card} stepKey={key} />
       {status === 'needs_input' && clarification && (
@@ -95,7 +95,7 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
       {(isRunning || mode === 'agent' || status === 'failed') && (
         <PlanStepActivityRail events={events} isRunning={isRunning} />
       )}
-      {run.toolFailures?.length ? <ToolProblems failures={run.toolFailures} /> : null}
+      {run.toolFailures?.length ? <ToolProblems step={step} failures={run.toolFailures} /> : null}
       {mode === 'video' && <VideoStepConfigPanel {...video} modelId={step.model_id} />}
       {mode === 'video' && <VideoContinuityEditor {...video} />}
       {fanout && (
@@ -124,9 +124,12 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
   );
 }
 
-function Prompt({ prompt, isFull, onToggle }: { prompt: string; isFull: boolean; onToggle: () => void }) {
+type StepPromptProps = { step: PlanStep; isFull?: boolean; onToggle?: () => void };
+
+/** Nothing is cut off what an agent is told: it acts in the user's apps. */
+export function StepPrompt({ step: { mode, prompt }, isFull = false, onToggle }: StepPromptProps) {
   const text = usePlanText();
-  const isLong = prompt.length > 180 || prompt.split('\n').length > 3;
+  const isLong = mode !== 'agent' && (prompt.length > 180 || prompt.split('\n').length > 3);
   if (!prompt) return null;
   return (
     <Panel style={layout.tight}>
