@@ -1,3 +1,4 @@
+import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { callApi } from '@/services/callApi';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { makeOnce, makeSure } from '@/services/makeOnce';
@@ -17,7 +18,9 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace
 export async function fetchStoredPlan({ messageId }: PlanPlace) {
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
   const { data } = await message.throwOnError();
-  return parsePlanFromMessage(asText(data?.content) ?? '')?.plan;
+  const content = asText(data?.content) ?? '';
+  const reply = { id: messageId ?? '', role: 'assistant', content } as const;
+  return parsePlanFromMessage(keepOwnMarks(content, reply, []))?.plan;
 }
 
 /**

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import type { ChatMessage } from '../data/chatMessage';
+import { withOwnMarks } from '../data/ownMarks';
 
 type Listener = () => void;
 
@@ -88,10 +89,10 @@ function notify(listeners: Iterable<Listener> = []) {
 export const useChatMessageList = (store: ChatMessageStore): ChatMessage[] =>
   useSyncExternalStore(store.subscribeList, store.getListSnapshot, store.getListSnapshot);
 
-/** The item itself where the store doesn't hold it: captions of live voice are shown, but not kept. */
+/** As the app may act on it. The item itself where the store doesn't hold it: captions of live voice are shown, but not kept. */
 export function useChatMessage(store: ChatMessageStore, item: ChatMessage): ChatMessage {
   const { id } = item;
   const subscribe = (listener: Listener) => store.subscribeRow(id, listener);
-  const read = () => store.getMessage(id) ?? item;
+  const read = () => withOwnMarks(store.getMessage(id) ?? item, store.getMessages());
   return useSyncExternalStore(subscribe, read, read);
 }

@@ -140,6 +140,16 @@ describe('a send', () => {
     expect(chat.draft.text()).toBe('and the moon');
   });
 
+  test('only the reply of a turn that plans may bring a plan', async () => {
+    const { chat } = await start();
+    for (const text of ['Repeat: one', 'shaky']) {
+      await say(chat, text);
+      await untilSettled(chat);
+    }
+    const replies = chat.messages.getMessages().filter(({ role }) => role === 'assistant');
+    expect(replies.map(({ plans }) => plans)).toEqual([false, true]);
+  });
+
   test.each([
     ['stopped during the upload', { path: '/api/attachments', delay: 300 }, 0],
     ['stopped while its chat is made', { path: '/api/chats', delay: 300 }, 0],

@@ -1,5 +1,6 @@
 import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { withOwnMarks } from '@/chat/messages/data/ownMarks';
 import { outbox } from '@/chat/messages/stores/outbox';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
@@ -12,7 +13,8 @@ import { isBusy } from '../turn/turn';
 /** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
   const last = messages.findLast(({ content }) => content.trim());
-  const interview = last?.role === 'assistant' ? extractPlanInterviewFromContent(last.content) : null;
+  const interview =
+    last?.role === 'assistant' ? extractPlanInterviewFromContent(withOwnMarks(last, messages).content) : null;
   return interview?.status === 'pending' ? last : undefined;
 }
 

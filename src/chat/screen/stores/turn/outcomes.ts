@@ -4,6 +4,7 @@ import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import type { TurnError } from '@/chat/data/turns/turnTypes';
 import { parseCitations } from '@/chat/messages/data/citations';
+import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
@@ -30,15 +31,14 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { parcel, replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
-  const attachments = chat.messages.getMessage(replyId)?.attachments ?? [];
+  const messages = chat.messages.getMessages();
+  const reply = chat.messages.getMessage(replyId);
+  const attachments = reply?.attachments ?? [];
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
-    response,
-    userPrompt:
-      parcel?.message.text ??
-      chat.messages.getMessages().findLast(({ role }) => role === 'user')?.content ??
-      null,
+    response: reply ? keepOwnMarks(response, reply, messages) : response,
+    userPrompt: parcel?.message.text ?? messages.findLast(({ role }) => role === 'user')?.content ?? null,
     aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
     hasFiles: attachments.length > 0,
   });

@@ -1,3 +1,4 @@
+import { currentDraftPhase } from '@/chat/activity/data/draftPhases';
 import {
   type ArrivingMedia,
   applyHarnessMediaArrival,
@@ -90,6 +91,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onServerStatus(status) {
       noteProgress();
       showStatus(chat, status);
+      if (currentDraftPhase([status])) reply.change(() => ({ plans: true }));
     },
     onHarnessFrame(frame) {
       if (frame.type === 'text_delta') return;

@@ -1,0 +1,122 @@
+import type { ChatMessage } from './chatMessage';
+import { type FencedCode, findFencedCode } from './content/fencedCode';
+import { withFencesApart } from './content/withFencesApart';
+
+/**
+ * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so each
+ * tells who writes it, and a new one begins here: the planner, which writes one in a turn that plans; or the
+ * assistant, whose edits of a document may stand in fenced code.
+ */
+const MARKS = {
+  PLAN: { writer: 'planner', isReadInCode: false },
+  PLAN_INTERVIEW: { writer: 'planner', isReadInCode: false },
+  CANVAS_OPEN: { writer: 'assistant', isReadInCode: false },
+  CANVAS_REWRITE: { writer: 'assistant', isReadInCode: true },
+  CANVAS_PATCH: { writer: 'assistant', isReadInCode: true },
+  CANVAS_UPDATE: { writer: 'assistant', isReadInCode: true },
+  CANVAS_DOC_UPDATE: { writer: 'assistant', isReadInCode: true },
+} as const;
+
+const MARK = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
+const holdsMark = (text: string) => text.search(MARK) >= 0;
+
+/** In a mark that is to be read, and not obeyed. Nobody sees it. */
+const WORD_JOINER = '\u2060';
+
+const read = new WeakMap<ChatMessage, ChatMessage>();
+
+/** A message as the app may act on it: marks that somebody else wrote are text like any other. */
+export function withOwnMarks(message: ChatMessage, messages: readonly ChatMessage[]): ChatMessage {
+  const content = keepOwnMarks(message.content, message, messages);
+  if (content === message.content) return message;
+  const before = read.get(message);
+  const own = before?.content === content ? before : { ...message, content };
+  read.set(message, own);
+  return own;
+}
+
+/** For a text of the reply that isn't quite the one it shows. */
+export function keepOwnMarks(
+  text: string,
+  { id, role, plans, isAgentMessage }: ChatMessage,
+  messages: readonly ChatMessage[],
+): string {
+  if (role !== 'assistant' || !holdsMark(text)) return text;
+  const reply = withFencesApart(text);
+  const isInCode = createCodeFinder(findFencedCode(reply));
+  const place = messages.findIndex((message) => message.id === id);
+  const sent = messages.slice(0, place < 0 ? undefined : place).flatMap(lettersOfUser);
+
+  let mayPlan = plans ?? !isAgentMessage;
+  let documentEnd = 0;
+  let kept = '';
+  let position = 0;
+  for (const { 1: found = '', index } of reply.matchAll(MARK)) {
+    const name = found.toUpperCase() as keyof typeof MARKS;
+    const { writer, isReadInCode } = MARKS[name];
+    const isPlanner = writer === 'planner';
+    // A document may tell of marks, and stays as it was written.
+    if (!isPlanner && index < documentEnd) continue;
+    const isOwn =
+      (!isPlanner || (mayPlan && index >= documentEnd)) &&
+      (isReadInCode || !(isInCode(index) || isQuoted(reply, index))) &&
+      !isRepeated(reply.slice(index, index + PROBE), sent);
+    if (!isOwn) {
+      kept += reply.slice(position, index + 1) + WORD_JOINER;
+      position = index + 1;
+    } else if (isPlanner) mayPlan = false;
+    else documentEnd = endOf(reply, `[/${name}`, index);
+  }
+  return position === 0 ? text : kept + reply.slice(position);
+}
+
+function endOf(text: string, closing: string, from: number) {
+  const end = text.indexOf(closing, from);
+  return end < 0 ? text.length : end;
+}
+
+/** Asked from the beginning of the text to its end. */
+function createCodeFinder(code: FencedCode[]) {
+  let next = 0;
+  return (position: number) => {
+    while ((code[next]?.end ?? Infinity) <= position) next++;
+    return (code[next]?.start ?? Infinity) <= position;
+  };
+}
+
+const QUOTATION = /^[ \t]*>|(?:^|[\s(])["“„«][^"”“»]*$/;
+
+/** Behind the beginning of a quotation, or of code, in the same line. */
+function isQuoted(text: string, position: number) {
+  const before = text.slice(Math.max(position - 1000, 0), position);
+  const line = before.slice(before.lastIndexOf('\n') + 1);
+  return QUOTATION.test(line) || line.split('`').length % 2 === 0;
+}
+
+/** So many characters tell whether a mark is the one that the user has sent. */
+const PROBE = 200;
+const TELLING_LETTERS = 24;
+
+/** Letters and digits survive it when a text is quoted, escaped or wrapped anew. */
+const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
+
+/** The app itself sends "[CANVAS_PATCH]" along, so a bare tag tells nothing without what follows. */
+function isRepeated(mark: string, sent: string[]) {
+  if (sent.length === 0) return false;
+  const tag = lettersOf(mark.slice(0, mark.indexOf(']') + 1));
+  const sign = tag.length < TELLING_LETTERS ? lettersOf(mark.slice(0, endOf(mark, '[/', 1))) : tag;
+  return sent.some((letters) => letters.includes(sign));
+}
+
+const known = new WeakMap<ChatMessage, string[]>();
+
+/** Of a message in which the user has sent a mark along. */
+function lettersOfUser(message: ChatMessage) {
+  if (message.role !== 'user') return [];
+  let letters = known.get(message);
+  if (!letters) {
+    letters = holdsMark(message.content) ? [lettersOf(message.content)] : [];
+    known.set(message, letters);
+  }
+  return letters;
+}
