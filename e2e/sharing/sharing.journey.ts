@@ -76,6 +76,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   const sheet = page.getByRole('dialog', { name: 'Share asset' });
   const choice = (name: string) => sheet.getByRole('radio', { name: new RegExp(`^${name}`) });
   await expect(choice('Dashboards')).toBeChecked();
+  await expect(button(sheet, 'Publish and get link')).toBeInViewport();
   await look('before publishing');
   await sheet.getByLabel('Add a tag').fill('Sea');
   await page.keyboard.press('Enter');

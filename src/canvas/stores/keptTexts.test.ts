@@ -4,9 +4,9 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasSnapshotSummary, listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
-import { type CanvasAction, canvasReducer, startState } from '@/canvas/data/workspace/canvasReducer';
+import { type CanvasAction, canvasReducer, startState, withTab } from '@/canvas/data/workspace/canvasReducer';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
-import { allTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
+import { allTabs, findLostTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
 import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { type AlertRequest, registerHost } from '@/services/alerts';
@@ -117,8 +117,19 @@ async function play(steps: Step[]) {
     const draft = await fetchServerDraft(chatId);
     const tab = draft && from(draft.workspace.tabs, pick);
     if (!tab) return;
-    const { workspace } = canvasReducer({ ...startState, workspace: draft.workspace }, act(tab.id));
-    await putServerDraft(chatId, { workspace, version: draft.version ?? 0 });
+    const { workspace: next } = canvasReducer({ ...startState, workspace: draft.workspace }, act(tab.id));
+    // The app there keeps what this pushes out of the closed tabs, too.
+    const snapshot = { reason: 'manual_edit', sourceMessageId: null } as const;
+    const lost = findLostTabs(draft.workspace, next).map((one) => ({
+      workspace: withTab(draft.workspace, one),
+      snapshot,
+    }));
+    let version = draft.version ?? 0;
+    for (const save of [...lost, { workspace: next }]) {
+      const outcome = await putServerDraft(chatId, { ...save, version });
+      if (outcome.status !== 'saved') return;
+      version = outcome.version ?? 0;
+    }
   }
 
   /** What an editor shows, if there is one. */

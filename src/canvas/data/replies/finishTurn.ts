@@ -2,7 +2,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
-import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
+import { type CanvasReviewSuggestion, type CanvasUpdateResult, isWholeText } from '../edits/canvasUpdate';
 import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
 import { rebaseReviewSuggestion } from '../edits/rebase';
@@ -68,50 +68,64 @@ export function applyEditToTab(
   sourceMessageId: string,
   { isCertain = false, seenCode, isLate = false }: Circumstances,
 ) {
-  const edit = digestOfEdits(reply);
   const pending = findPending(canvas, tab);
+  const result = findEdit(tab, reply, pending, seenCode);
+  recordCanvasEditRuntimeResult(tab.id, result);
+  if (!result.success) return noteMisses(canvas, result, pending);
+
+  if (result.mode === 'rewrite' && isCertain && !isLate) {
+    const handledEdit = digestOfEdits(reply);
+    canvas.updateCode(tab.id, result.newCode, { sourceMessageId, handledEdit, isWhole: true });
+    canvas.clearReviewSuggestion(tab.id);
+  } else canvas.queueReviewSuggestion({ ...suggest(tab, reply, result, pending, seenCode), sourceMessageId });
+  if (!isLate) canvas.presentTab(tab.id);
+}
+
+function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
   const direct = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
-  const result = (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
-  const { mode, appliedCount, noOpReason, failedSearches, summary } = result;
-  recordCanvasEditRuntimeResult(tab.id, result);
-  if (!result.success) {
-    const details = { mode, appliedCount, noOpReason, failedSearches, summary };
-    if (!noOpReason) console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
-    if (pending && failedSearches.length > 0)
-      canvas.queueReviewSuggestion({
-        ...pending,
-        failedCount: (pending.failedCount ?? 0) + failedSearches.length,
-      });
-    return;
-  }
+  return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
+}
 
-  if (mode === 'rewrite' && isCertain && !isLate) {
-    canvas.updateCode(tab.id, result.newCode, { sourceMessageId, handledEdit: edit, isWhole: true });
-    canvas.clearReviewSuggestion(tab.id);
-  } else {
-    const isWhole = isWholeText(mode);
-    // What the user has written since the model looked stays, wherever the new text leaves room for it.
-    const merged =
-      isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, result.newCode, tab.code) : null;
-    const earlier = isWhole ? undefined : pending;
+function noteMisses(
+  canvas: CanvasController,
+  { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
+  pending: CanvasReviewSuggestion | null,
+) {
+  const details = { mode, appliedCount, noOpReason, failedSearches, summary };
+  if (!noOpReason) console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
+  if (pending && failedSearches.length > 0)
     canvas.queueReviewSuggestion({
-      tabId: tab.id,
-      sourceMessageId,
-      baseCode: tab.code,
-      mode,
-      edit,
-      newCode: merged && merged.status !== 'conflict' ? merged.code : result.newCode,
-      isMerged: merged?.status === 'rebased',
-      // A new text's own summary says that it was applied.
-      summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
-      appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
-      failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
-      createdAt: new Date().toISOString(),
+      ...pending,
+      failedCount: (pending.failedCount ?? 0) + failedSearches.length,
     });
-  }
-  if (isLate) return;
-  canvas.presentTab(tab.id);
+}
+
+function suggest(
+  tab: CanvasTab,
+  reply: string,
+  { mode, newCode, appliedCount, failedSearches, summary }: CanvasUpdateResult,
+  pending: CanvasReviewSuggestion | null,
+  seenCode?: string,
+): CanvasReviewSuggestion {
+  const isWhole = isWholeText(mode);
+  // What the user has written since the model looked stays, wherever the new text leaves room for it.
+  const merged =
+    isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, newCode, tab.code) : null;
+  const earlier = isWhole ? undefined : pending;
+  return {
+    tabId: tab.id,
+    baseCode: tab.code,
+    mode,
+    edit: digestOfEdits(reply),
+    newCode: merged && merged.status !== 'conflict' ? merged.code : newCode,
+    isMerged: merged?.status === 'rebased',
+    // A new text's own summary says that it was applied.
+    summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
+    appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
+    failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
+    createdAt: new Date().toISOString(),
+  };
 }
 
 /** The user has written on in the very lines by which the edit finds its place: it is made where the model saw them. */
