@@ -35,7 +35,10 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
   haptics.mediumImpact();
   if (!isSameChat()) return false;
 
-  // The backup is made by the service, of what it holds, and goes by the name of the active tab.
+  // The backup is made by the service, of what it holds, and goes by the name of the active tab. Another device may
+  // have written there meanwhile.
+  await canvas.refresh();
+  if (!isSameChat()) return false;
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
   // Another one, if a second device has closed the tab meanwhile.
