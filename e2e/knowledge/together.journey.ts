@@ -1,6 +1,6 @@
 import { topButton } from '../support/button';
 import { chooseInMenu, openContext, openTab } from '../support/contexts';
-import { expect, openAs, test } from '../test';
+import { expect, openAs, signIn, test } from '../test';
 
 test('a context is shared with a second user, and taken from them again', async ({
   page,
@@ -75,6 +75,52 @@ test('a context is shared with a second user, and taken from them again', async 
   await chooseInMenu(page, 'New link');
   await topButton(page, 'Create link').click();
   await expect(link).not.toHaveText(oldLink);
+});
+
+test('a text for a shared context outlasts the session, and then the right to add it', async ({
+  page,
+  open,
+  person: guest,
+  browser,
+  baseURL,
+}) => {
+  await open('/projects', { contexts: true });
+  await openContext(page, 'Harbour festival');
+  await topButton(page, 'Manage sharing').click();
+  await page.getByRole('textbox', { name: 'Email addresses to invite' }).fill(guest.email);
+  await topButton(page, 'Send invitation').click();
+  await expect(topButton(page, `Change role of ${guest.email}`)).toBeVisible();
+
+  const theirs = await browser.newPage({ baseURL });
+  await openAs(theirs, guest, '/projects');
+  await openContext(theirs, 'Harbour festival', 'Documents');
+  await topButton(theirs, 'Add text').click();
+  await theirs.getByRole('textbox', { name: 'Document name' }).fill('Course');
+  const written = theirs.getByRole('textbox', { name: 'Paste or write the text' });
+  await written.fill('Twice around the island.');
+
+  // They sign out on another device, which ends the session here.
+  await theirs.evaluate(async (region) => {
+    const [session = ''] = Object.entries(localStorage).flatMap(([key, value]) =>
+      /^sb-.*auth/.test(key) ? value : [],
+    );
+    const headers = { Authorization: `Bearer ${JSON.parse(session).access_token}` };
+    await fetch(`/backend/${region}/auth/v1/logout?scope=global`, { method: 'POST', headers });
+  }, guest.region);
+  await topButton(theirs, 'Add document').click();
+  const reason = theirs.getByRole('dialog', { name: 'You were signed out' });
+  await expect(reason).toContainText('waits here');
+  await topButton(theirs, 'OK').click();
+  await signIn(theirs, guest);
+  await expect(written).toHaveValue('Twice around the island.');
+
+  await topButton(page, `Change role of ${guest.email}`).click();
+  await chooseInMenu(page, 'Viewer with documents');
+  await expect(page.getByText(/^Viewer · /)).toBeVisible();
+  await topButton(theirs, 'Refresh').click();
+  await expect(written).toBeHidden();
+  await expect(theirs.getByText('Twice around the island.')).toBeVisible();
+  await theirs.close();
 });
 
 test('a web page and files of an app feed a context', async ({ page, open, prepare, look }) => {

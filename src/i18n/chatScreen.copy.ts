@@ -30,6 +30,8 @@ const english = {
   'media.generatingVideo': 'Generating video…',
   'message.tapRetry': 'Tap to retry',
   'prompt.additionalContext': 'Additional context:',
+  'questions.lateTitle': 'Too late',
+  'questions.late': 'These questions were answered or stopped. What you wrote is in the message field.',
   'recipe.liveVoiceTitle': 'Live voice recipe',
   'recipe.attachmentsTextFallback':
     'This recipe has attachments, so it opened in the text chat instead of live voice.',

@@ -28,7 +28,8 @@ export function tellUnsent(source: string, itsWorks: UnsentWork[]) {
   works.set([...told.values()].flat());
 }
 
-export const unsentOfUser = () => works.snapshot().filter(({ owner }) => owner === signedInUserId());
+export const unsentOfUser = (userId = signedInUserId()) =>
+  works.snapshot().filter(({ owner }) => owner === userId);
 
 /**
  * What the end of the app, or of its page, would lose or hold up: a private window takes along what the device keeps.

@@ -11,6 +11,7 @@ export const getArtifactShareCopy = defineCopy('artifactShare', {
   private: 'Private',
   onlyYou: 'Only you',
   earlierLinksClosed: 'Links you shared earlier no longer open for anyone else.',
+  earlierLinksStay: 'Links you shared earlier still show the earlier version.',
   earlierPagesUnlisted:
     'What you published earlier is no longer listed. Only people with its link can open it.',
   category: 'Category',

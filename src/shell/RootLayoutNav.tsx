@@ -9,6 +9,7 @@ import { OfflineBanner } from './banners/OfflineBanner';
 import { ServiceHealthBanner } from './banners/ServiceHealthBanner';
 import { useInitialDeepLink } from './launch/useInitialDeepLink';
 import { useUnfinishedSetup } from './launch/useUnfinishedSetup';
+import { ReturnToForm } from './ReturnToForm';
 import { RootStack } from './RootStack';
 import { SigningOut } from './SigningOut';
 import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
@@ -45,6 +46,7 @@ export function RootLayoutNav() {
           <AppVersionGate />
           <RootStack />
           <SigningOut />
+          <ReturnToForm />
         </>
       )}
     </AnimatedSplashScreen>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DocumentSearch } from '@/contexts/components/documents/ContextDocumentFilters';
 import { DocumentsPane } from '@/contexts/components/documents/DocumentsPane';
+import { DOCUMENT_FORM } from '@/contexts/components/documents/DocumentUpload';
 import { ContextInstructionsCard } from '@/contexts/components/instructions/ContextInstructionsCard';
 import { ContextBrandKitPanel } from '@/contexts/components/own/ContextBrandKitPanel';
 import { ContextDetailHero } from '@/contexts/components/own/ContextDetailHero';
@@ -53,7 +54,9 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
   useUnsentGuard(id);
   const [isSharing, setSharing] = useState(false);
-  const [selected, select] = useState<Tab>(asOneOf(TABS, startTab) ?? 'overview');
+  const [selected, select] = useState<Tab>(
+    () => asOneOf(TABS, startTab) ?? (unsentTextOf(id, DOCUMENT_FORM).snapshot() ? 'documents' : 'overview'),
+  );
   const context = isContextRefused(error) ? null : data;
   const readAgain = () => refetch({ cancelRefetch: false });
   const failure = { message: text('public.loadFailed'), busy: isFetching, onRetry: readAgain };

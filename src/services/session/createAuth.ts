@@ -5,9 +5,10 @@ import { showAlert } from '../alerts';
 import { createStore } from '../createStore';
 import { queryClient } from '../queryClient';
 import { withRequestDeadline } from '../requests';
+import { unsentOfUser } from '../unsentWork';
 import { onActiveAuthStateChange } from './authEvents';
 import { keepSessionFresh } from './keepSessionFresh';
-import { finishSignOut, whileSigningOut } from './pendingSignOut';
+import { finishSignOut, isSigningOut, whileSigningOut } from './pendingSignOut';
 import { type AuthSession, refreshSession, type SignOutScope, setCachedSession, signOut } from './session';
 import {
   followRegionOfOtherTabs,
@@ -15,7 +16,7 @@ import {
   getActiveRegionIdSync,
   setActiveRegion,
 } from './supabase';
-import { noteSignedInUser } from './userChange';
+import { noteSignedInUser, sessionEndings } from './userChange';
 import { wipeQueryCache } from './wipeQueryCache';
 
 export type AuthHooks = {
@@ -30,7 +31,12 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
+  /** The service has refused to renew it. What is left of its last token still counts. */
+  let isRefused = false;
+
   function publish(next: AuthSession | null) {
+    if (isRefused && !next && session.snapshot() && !isSigningOut.snapshot()) tellOfEnding();
+    isRefused = false;
     setCachedSession(next);
     if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
     noteSignedInUser(next?.user.id ?? null);
@@ -61,6 +67,9 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       const startedAt = performance.now();
       const stopRenewing = keepSessionFresh(session, publish);
       const stopFollowingTabs = followRegionOfOtherTabs();
+      const stopEndings = sessionEndings.on(() => {
+        isRefused = true;
+      });
       async function restore() {
         await restoreRegion();
         await finishSignOut(tellOfOtherDevices).catch((error) =>
@@ -89,6 +98,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
         stopEvents();
         stopRenewing();
         stopFollowingTabs();
+        stopEndings();
       };
     },
 
@@ -97,6 +107,20 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
     refreshAuth: async () => publish(await refreshSession()),
   };
 }
+
+/** While it is still known who has written something here. */
+const tellOfEnding = () =>
+  showAlert(
+    currentIosUiText(serviceTexts, 'You were signed out'),
+    currentIosUiText(
+      serviceTexts,
+      unsentOfUser().some(({ kind }) => kind === 'form')
+        ? 'Please sign in again. What you were writing waits here.'
+        : 'Please sign in again.',
+    ),
+    undefined,
+    { isUnasked: true },
+  );
 
 const tellOfOtherDevices = () =>
   showAlert(

@@ -4,10 +4,11 @@ import '../device/system/webCrypto';
 import { streamedFetch } from '../device/network/streamedFetch';
 import { asRecord, parseJson } from '../parse';
 import { READING_DEADLINE_MS, withRequestDeadline } from '../requests';
+import { isMissingSessionError } from './authErrors';
 import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
-import { forSameUser } from './userChange';
+import { forSameUser, sessionEndings } from './userChange';
 
 export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
@@ -59,7 +60,10 @@ function renewOncePerBrowser({ auth }: SupabaseClient, storageKey: string) {
     inTurnOfTabs(`renewal ${storageKey}`, async () => {
       const stored = parseJson(await readStoredSession(storageKey));
       const isRenewed = isSession(stored) && stored.refresh_token !== refreshToken;
-      return isRenewed ? { data: stored, error: null } : renew(refreshToken);
+      if (isRenewed) return { data: stored, error: null };
+      const answer = await renew(refreshToken);
+      if (answer.error && isMissingSessionError(answer.error)) sessionEndings.emit();
+      return answer;
     });
 }
 

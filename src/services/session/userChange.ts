@@ -6,6 +6,9 @@ let userId: string | null | undefined;
 let stay = new AbortController();
 const changes = createEmitter();
 
+/** The service refuses to renew the session: it was ended elsewhere, or has expired. A sign-out follows. */
+export const sessionEndings = createEmitter();
+
 export const signedInUserId = () => userId ?? null;
 
 /**

@@ -38,7 +38,9 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const copy = useCopy(getArtifactShareCopy);
   const { inOwnDigits } = useLocalization();
   const publishing = publishingOf(artifact.id);
-  const { link, failure, isPublishing, attachesKnowledge } = useStore(publishing.state);
+  const { link, hasOlderPage, earlierPages, failure, isPublishing, attachesKnowledge } = useStore(
+    publishing.state,
+  );
   const contextCount = useStore(canvas.state, ({ defaultContextIds }) => defaultContextIds.length);
   const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
   const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
@@ -72,7 +74,14 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
         </Text>
       ) : null}
       {link ? (
-        <PublishedLink link={link} title={artifact.title} />
+        <>
+          <PublishedLink link={link} title={artifact.title} />
+          {hasOlderPage && earlierPages !== 'private' ? (
+            <Text role="status" size={13} color="mutedForeground" align="start">
+              {copy.earlierLinksStay}
+            </Text>
+          ) : null}
+        </>
       ) : (
         <Button
           size="large"

@@ -136,6 +136,10 @@ test.each([
     await until(({ earlierPages }) => earlierPages === chosen);
     expect(state()).toMatchObject({ visibility: chosen, failure: null });
     expect([await isOpen(), await isListed()]).toEqual([opens, false]);
+
+    // What it shows by now, it doesn't on the page that others already have.
+    await publishing.publish(publication);
+    expect(state().hasOlderPage).toBe(opens);
   },
 );
 

@@ -43,6 +43,8 @@ type PublishingState = Omit<PublishChoices, 'category'> & {
   tagInput: string;
   attachesKnowledge: boolean;
   link: PublishedArtifactLink | null;
+  /** Others may still open a page of an earlier publishing, which keeps what it showed then. */
+  hasOlderPage: boolean;
   isPublishing: boolean;
   runningUpdates: number;
   /** What pages of earlier publishings have just become. */
@@ -93,6 +95,7 @@ function createPublishing(artifactId: string) {
     tagInput: '',
     attachesKnowledge: false,
     link: null,
+    hasOlderPage: false,
     isPublishing: false,
     runningUpdates: 0,
     earlierPages: null,
@@ -206,8 +209,11 @@ function createPublishing(artifactId: string) {
     try {
       const onDoubt = () => patch(state, { failure: 'networkError' });
       const link = await whileUploading(publishArtifact(publication, choices, onDoubt));
+      const earlier = await openPages.read();
+      // The address of a site shows its newest publishing.
+      const hasOlderPage = !link.siteUrl && earlier.some(({ token }) => token !== link.token);
       await openPages.note(link);
-      patch(state, { isPublishing: false, link, failure: null });
+      patch(state, { isPublishing: false, link, hasOlderPage, failure: null });
       haptics.success();
       // A page that an earlier try has made is as it was chosen then.
       if (link.visibility !== visibility) choose('visibility', visibility);

@@ -30,6 +30,8 @@ const texts: ChatScreenTexts = {
   'media.generatingVideo': 'ভিডিও তৈরি হচ্ছে…',
   'message.tapRetry': 'আবার চেষ্টা করতে ট্যাপ করুন',
   'prompt.additionalContext': 'অতিরিক্ত প্রসঙ্গ:',
+  'questions.lateTitle': 'দেরি হয়ে গেছে',
+  'questions.late': 'এই প্রশ্নগুলোর উত্তর দেওয়া হয়ে গেছে বা থামানো হয়েছে। আপনি যা লিখেছিলেন, তা বার্তা লেখার জায়গায় আছে।',
   'recipe.liveVoiceTitle': 'লাইভ ভয়েস রেসিপি',
   'recipe.attachmentsTextFallback': 'এই রেসিপিতে সংযুক্ত ফাইল আছে, তাই এটি লাইভ ভয়েসের বদলে টেক্সট চ্যাটে খুলেছে।',
   'recipe.sessionActiveTextFallback': 'একটি ভয়েস সেশন আগে থেকেই চলছে, তাই রেসিপিটি টেক্সট চ্যাটে খুলেছে।',

@@ -30,6 +30,9 @@ const texts: ChatScreenTexts = {
   'media.generatingVideo': 'वीडियो बन रहा है…',
   'message.tapRetry': 'फिर कोशिश करने के लिए टैप करें',
   'prompt.additionalContext': 'अतिरिक्त संदर्भ:',
+  'questions.lateTitle': 'बहुत देर हो गई',
+  'questions.late':
+    'इन सवालों के जवाब दिए जा चुके हैं या इन्हें रोक दिया गया है। आपने जो लिखा था, वह मैसेज लिखने की जगह में है।',
   'recipe.liveVoiceTitle': 'लाइव वॉइस रेसिपी',
   'recipe.attachmentsTextFallback': 'इस रेसिपी में अटैचमेंट हैं, इसलिए यह लाइव वॉइस के बजाय टेक्स्ट चैट में खुली है।',
   'recipe.sessionActiveTextFallback': 'एक वॉइस सेशन पहले से चल रहा है, इसलिए यह रेसिपी टेक्स्ट चैट में खुली है।',

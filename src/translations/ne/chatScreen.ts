@@ -30,6 +30,8 @@ const texts: ChatScreenTexts = {
   'media.generatingVideo': 'भिडियो बन्दै छ…',
   'message.tapRetry': 'फेरि प्रयास गर्न ट्याप गर्नुहोस्',
   'prompt.additionalContext': 'थप सन्दर्भ:',
+  'questions.lateTitle': 'ढिलो भयो',
+  'questions.late': 'यी प्रश्नहरूको उत्तर दिइसकिएको छ वा रोकिएको छ। तपाईंले लेखेको कुरा सन्देश लेख्ने ठाउँमा छ।',
   'recipe.liveVoiceTitle': 'लाइभ भ्वाइस रेसिपी',
   'recipe.attachmentsTextFallback': 'यो रेसिपीमा संलग्न फाइल भएकाले यो लाइभ भ्वाइसको सट्टा टेक्स्ट च्याटमा खुल्यो।',
   'recipe.sessionActiveTextFallback': 'भ्वाइस सत्र पहिले नै चलिरहेकाले यो रेसिपी टेक्स्ट च्याटमा खुल्यो।',

@@ -1,3 +1,5 @@
+import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
 import {
   addAttachments,
   armPreset,
@@ -7,7 +9,7 @@ import {
   setAttachments,
 } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
-import { cancelRun } from '@/chat/data/turns/harnessControls';
+import { answerQuestions, cancelRun } from '@/chat/data/turns/harnessControls';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
@@ -723,6 +725,22 @@ describe('a questionnaire', () => {
     await expect(answerCurrentQuestionnaire(chat, { next: 'Write to the crew' })).rejects.toThrow(
       'This questionnaire is no longer current.',
     );
+  });
+
+  test('that another device answers gives back what was being written in it', async () => {
+    const { chat, alerts } = await ask('questions');
+    const { questionnaire } = chat.interaction.snapshot();
+    const run = runOf(chat);
+    if (!questionnaire || !run) throw new Error('Nothing is asked');
+    const { requestId, questions } = questionnaire;
+    const draft = { ...newDraft(questions), other: { island: 'The one with the lighthouse' } };
+    writeQuestionnaireDraft(requestId, draft);
+    await answerQuestions({ ...run, requestId, answers: { island: 'Lunna' } });
+    await until(() => alerts.length > 0);
+    expect([chat.draft.text(), alerts]).toMatchObject([
+      'The one with the lighthouse',
+      [{ title: 'Too late' }],
+    ]);
   });
 
   test('takes the composer’s text as its note', async () => {

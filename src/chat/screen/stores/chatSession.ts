@@ -33,6 +33,7 @@ import { startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
 import { type Interaction, NO_INTERACTION, startQuestionnaireRecovery } from './turn/interaction';
+import { startLateAnswers } from './turn/lateAnswers';
 import { startRecovery } from './turn/recovery';
 import { startReplyActivity } from './turn/replyActivity';
 import { abandonTurn } from './turn/stopTurn';
@@ -119,6 +120,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startSelection(chat),
     startTitles(chat),
     startQuestionnaireRecovery(chat),
+    startLateAnswers(chat),
     startFollowUps(chat),
     startRecovery(chat),
     startReplyActivity(chat),

@@ -47,9 +47,11 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
   const isRunning = useStore(uploads.running) > 0;
-  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
+  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' }, { isKept: true });
   const { fields: draft, isSaving } = form;
-  const [isWriting, setWriting] = useState(form.isChanged);
+  // Until the user opens or closes it, it is open for a text that waits.
+  const [choice, setWriting] = useState<boolean | null>(null);
+  const isWriting = choice ?? form.isChanged;
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
   const forgetFinished = useEffectEvent(() => list && uploads.forgetAccepted(list));

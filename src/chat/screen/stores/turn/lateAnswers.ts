@@ -1,0 +1,50 @@
+import {
+  readQuestionnaireDraft,
+  shouldIgnoreQuestionnaire,
+} from '@/chat/activity/stores/questionnaireMemory';
+import type { Questionnaire } from '@/chat/data/turns/turnTypes';
+import { showAlert } from '@/services/alerts';
+import { type Stop, watchValue } from '@/services/watchStores';
+import { chatText } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { visitOf } from '../conversation/conversation';
+
+/** A turn that ends lets go of its questions, and the stored reply may bring them back. */
+const RETURN_MS = 3000;
+
+/** What the user has typed in a card, and nobody else could write again. */
+function wordsFor({ requestId, questions }: Questionnaire) {
+  const { answers, other, notes, manual } = readQuestionnaireDraft(requestId) ?? {};
+  const own = questions.map(({ id, kind }) =>
+    kind === 'text' && manual?.includes(id) ? answers?.[id] : other?.[id],
+  );
+  return [...own, notes]
+    .flatMap((text) => (typeof text === 'string' && text.trim() ? text.trim() : []))
+    .join('\n\n');
+}
+
+/** Questions that are answered or stopped elsewhere close under the user's hands: the words return to the composer. */
+export const startLateAnswers = (chat: ChatSession): Stop =>
+  watchValue(
+    [chat.interaction],
+    () => chat.interaction.snapshot().questionnaire?.requestId,
+    (requestId) => {
+      const { questionnaire } = chat.interaction.snapshot();
+      const visit = visitOf(chat);
+      if (!requestId || !questionnaire) return;
+      return () => {
+        const words = wordsFor(questionnaire);
+        if (!words || visit !== visitOf(chat)) return;
+        const check = () => {
+          if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
+          const isOpen = chat.interaction.snapshot().questionnaire?.requestId === requestId;
+          if (visit !== visitOf(chat) || isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
+          chat.draft.prepend(words);
+          showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, {
+            isUnasked: true,
+          });
+        };
+        setTimeout(check, RETURN_MS);
+      };
+    },
+  );

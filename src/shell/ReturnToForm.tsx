@@ -1,0 +1,27 @@
+import { type Href, router, usePathname, useSegments } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { useAuth } from '@/services/session/AuthProvider';
+import { unsentOfUser } from '@/services/unsentWork';
+
+const hasUnsentForm = (userId: string) => unsentOfUser(userId).some(({ kind }) => kind === 'form');
+
+/** Whose session ends over a form, here or on another device, is brought back to it by their next sign-in. */
+export function ReturnToForm() {
+  const userId = useAuth().user?.id;
+  const path = usePathname();
+  const isSigningIn = useSegments()[0] === '(auth)';
+  const last = useRef({ userId, path });
+  const left = useRef<{ userId?: string; path: string } | null>(null);
+
+  useEffect(() => {
+    const before = last.current;
+    last.current = { userId, path };
+    if (before.userId && !userId && hasUnsentForm(before.userId)) left.current = before;
+    if (!userId || isSigningIn || !left.current) return;
+    const place = left.current;
+    left.current = null;
+    if (place.userId === userId && place.path !== path) router.push(place.path as Href);
+  }, [userId, path, isSigningIn]);
+
+  return null;
+}
