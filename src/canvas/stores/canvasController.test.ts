@@ -384,12 +384,12 @@ describe('replies', () => {
   });
 });
 
-describe('versions', () => {
-  const versionsOf = async (tabId: string) =>
-    (await listCanvasSnapshots(chatId))
-      .filter(({ activeTabId }) => activeTabId === tabId)
-      .map(({ reason, preview }) => `${reason}: ${preview}`);
+const versionsOf = async (tabId: string) =>
+  (await listCanvasSnapshots(chatId))
+    .filter(({ activeTabId }) => activeTabId === tabId)
+    .map(({ reason, preview }) => `${reason}: ${preview}`);
 
+describe('versions', () => {
   test('what is written is a version of its own document, whichever is on screen by then', async () => {
     await openChatWith(tab('a'), tab('b'));
     canvas.updateCode('a', 'mine');
@@ -468,6 +468,18 @@ describe('restoring', () => {
     const { outcome } = await askToRestore();
     expect([await outcome, await canvas.saveNow()]).toEqual([true, true]);
     expect((await listCanvasSnapshots(chatId)).map(({ preview }) => preview)).toContain('mine');
+  });
+
+  test('nothing is restored while two texts wait for a choice', async () => {
+    await openChatWith(tab('a'));
+    await saveElsewhere(tab('a', 'theirs'));
+    canvas.open();
+    canvas.updateCode('a', 'ours');
+    await statusBecomes('conflict');
+    const { outcome } = await askToRestore();
+    await answerAlert('Review Canvas changes', 'Keep local edits');
+    expect([await outcome, await canvas.saveNow(), codes()]).toEqual([false, true, ['ours']]);
+    expect(await versionsOf('a')).toContain('manual_edit: theirs');
   });
 
   test('a rewrite that is taken back isn’t offered again', async () => {

@@ -35,15 +35,19 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
   haptics.mediumImpact();
   if (!isSameChat()) return false;
 
-  // The backup is made by the service, of what it holds, and goes by the name of the active tab. Another device may
-  // have written there meanwhile.
-  await canvas.refresh();
-  if (!isSameChat()) return false;
+  const isDisputed = () => canvas.state.snapshot().saveStatus === 'conflict';
+  const wasDisputed = isDisputed();
+  // The backup is made by the service, of what it holds, and goes by the name of the active tab.
   canvas.restoreClosedTab(tabId);
   const isBackedUp = await canvas.saveNow();
+  if (!isSameChat()) return false;
+  if (isDisputed()) {
+    // First it has to be said which text stays. A new question comes by itself.
+    if (wasDisputed) canvas.reviewConflict();
+    return false;
+  }
   // Another one, if a second device has closed the tab meanwhile.
   const backedUp = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
-  if (!isSameChat()) return false;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
 
