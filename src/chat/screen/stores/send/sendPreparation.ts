@@ -4,11 +4,21 @@ import { withRequestDeadline } from '@/services/requests';
 
 type Outcome = 'success' | 'cancelled' | 'error';
 
+/** Tells which step it was, and why: the cause. */
+export class FailedStep extends Error {
+  constructor(
+    readonly step: string,
+    cause: unknown,
+  ) {
+    super(`The step "${step}" has failed`, { cause });
+  }
+}
+
 /** All that a send does before its stream opens. */
 export type SendPreparation = {
   /** Aborted when the send was stopped. */
   signal: AbortSignal;
-  /** Fails when its time is over, or the preparation is stopped. */
+  /** Throws a `FailedStep`, also when its time is over or the preparation is stopped. */
   step: <Result>(
     name: string,
     work: (signal: AbortSignal) => Promise<Result>,
@@ -60,7 +70,7 @@ export function createSendPreparation() {
           return result;
         } catch (error) {
           reportStep(signal.aborted ? 'cancelled' : 'error');
-          throw error;
+          throw new FailedStep(preparationStep, error);
         }
       },
     };

@@ -29,25 +29,20 @@ import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
 import { leaveFolders, shownFolderId } from '../sheets';
 import type { Parcel } from './parcel';
-import type { SendPreparation } from './sendPreparation';
+import type { Way } from './setOut';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message meanwhile. */
 const TITLE_DELAY_MS = 400;
 
-/** A parcel before its stream has opened. */
-type Way = {
-  parcel: Parcel;
-  preparation: SendPreparation;
-  /** Its conversation is still on screen. */
-  isHere: () => boolean;
-};
-
 function change(parcel: Parcel, changes: Partial<OutgoingMessage>) {
   parcel.message = { ...parcel.message, ...changes };
   changeOutgoing(parcel.message.id, changes);
 }
+
+export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
+  attachments.length > 0 && !isUploaded;
 
 export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
   const { attachments, chatId, isNewChat } = parcel.message;
@@ -105,7 +100,8 @@ function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
 }
 
 /** Outside a folder a harness turn makes its chat on the way, so nothing is waited for. */
-export const mintsChat = ({ message, folderId }: Parcel) => message.kind === 'harness' && !folderId;
+export const mintsChat = ({ message: { kind, chatId }, folderId }: Parcel) =>
+  !chatId && kind === 'harness' && !folderId;
 
 export function mintChat(chat: ChatSession, { parcel, isHere }: Way) {
   const id = parcel.newChatId ?? randomUuid();
@@ -155,6 +151,9 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
 }
 
 /** An agent gets the whole conversation, also what lies before the messages on screen. */
+export const readsHistory = ({ message }: Parcel, past: { chatId: string | null }) =>
+  message.kind === 'agent' && past.chatId !== null;
+
 export async function loadHistory({ parcel, preparation }: Way, onScreen: ChatMessage[]) {
   const { chatId } = parcel.message;
   if (!chatId) return onScreen;

@@ -4,50 +4,34 @@ import { scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { markListsStale } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { markUnsent, noteOutgoing } from '@/chat/messages/stores/outbox';
+import { markUnsent } from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
-import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { changeConversation, chatIdOf, visitOf } from '../conversation/conversation';
-import { endTurn } from '../turn/endTurn';
+import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
-import { beginTurn, isBusy, moveTurn, type Turn } from '../turn/turn';
+import { beginTurn, isBusy, moveTurn } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
 import type { Parcel, Sender } from './parcel';
+import { FailedStep } from './sendPreparation';
 import {
   addUploads,
   createChatFor,
   isEmpty,
-  letLeave,
   loadHistory,
   mintChat,
   mintsChat,
+  needsUpload,
   openStream,
-  takeChoicesAlong,
+  readsHistory,
   uploadFor,
 } from './sendSteps';
-
-/** What the user is told when a step fails. */
-const FAILURES = {
-  upload(error: unknown) {
-    const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
-    showAlert(title, message);
-  },
-  conversation(error: unknown) {
-    console.warn('[Chat] Failed to create chat:', error);
-    showChatError('error.createChat');
-  },
-  other(error: unknown) {
-    console.warn('[Chat] Failed to send:', error);
-    showChatError('error.generic');
-  },
-};
+import { setOut, type Way } from './setOut';
 
 /**
  * The one way to start a turn. True when its stream has opened. Until then a stop or a failure gives the
@@ -57,87 +41,80 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
   if (isBusy(chat) || chat.conversation.snapshot().isEntryPending) return false;
   const parcel = pack(chat);
   if (!parcel) return false;
-  const { id, kind, attachments, isUploaded } = parcel.message;
-
-  const visit = visitOf(chat);
-  const isHere = () => visit === visitOf(chat);
-  const onScreen = withoutOutgoing(chat.messages.getMessages());
-  const chatBefore = chatIdOf(chat);
-  let hasLeft = false;
-  let turn: Turn | undefined;
-  const leave = () => {
-    if (!hasLeft) letLeave(chat, parcel);
-    hasLeft = true;
-  };
-  const takeBack = () => {
-    if (turn) endTurn(chat, 'withdrawn');
-    parcel.giveBack();
-  };
-  const leaveUnseen = () => {
-    leave();
-    takeChoicesAlong(chat, parcel);
-  };
-  const preparation = chat.preparation.begin(attachments.length, { onStop: takeBack, onLeave: leaveUnseen });
-  // The answers to a questionnaire stay in its card until they have arrived.
-  if (!parcel.answer) noteOutgoing(parcel.message);
-  const stay = untilUserChange();
-  const isOver = () => preparation.signal.aborted || stay.aborted;
-  const way = { parcel, preparation, isHere };
-
-  let reportFailure = FAILURES.upload;
-  // Nobody's words go to the AI before they have agreed to that.
-  if (setup.snapshot() !== 'done' && !(await isSetUp())) {
-    // This screen has given way to the question: the device keeps the words for the next one.
-    leave();
-    markUnsent(id);
-    preparation.finish('cancelled');
-    return false;
-  }
+  const past = { messages: withoutOutgoing(chat.messages.getMessages()), chatId: chatIdOf(chat) };
+  const way = setOut(chat, parcel);
   try {
-    if (isOver()) return false;
-    const uploads = attachments.length > 0 && !isUploaded && (await uploadFor(chat, way));
-    if (isOver()) return false;
-    reportFailure = FAILURES.other;
+    // Nobody's words go to the AI before they have agreed to that.
+    if (setup.snapshot() !== 'done' && !(await isSetUp())) return keepForLater(way);
+    if (way.isOver()) return false;
 
-    leave();
+    const uploads = needsUpload(parcel) ? await uploadFor(chat, way) : null;
+    if (way.isOver()) return false;
+    way.leave();
     if (uploads) addUploads(parcel, uploads);
-    if (isEmpty(parcel)) {
-      takeBack();
-      preparation.finish('cancelled');
-      return false;
-    }
-    if (isHere()) turn = showExchange(chat, parcel);
-    if (!parcel.message.chatId) {
-      reportFailure = FAILURES.conversation;
-      if (mintsChat(parcel)) mintChat(chat, way);
-      else await createChatFor(chat, way);
-      reportFailure = FAILURES.other;
-    }
-    const history = kind === 'agent' && chatBefore ? await loadHistory(way, onScreen) : onScreen;
-    if (isOver()) return false;
+    if (isEmpty(parcel)) return callOff(way);
 
-    if (turn && isHere()) {
-      parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
-      turn.stream = openStream(parcel, history, createStreamCallbacks(chat, turn, false));
-      turn.lastSignAt = Date.now();
-      moveTurn(chat, { status: 'streaming' });
-    } else {
-      deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
-    }
-    preparation.finish();
+    if (way.isHere()) way.turn = showExchange(chat, parcel);
+    if (mintsChat(parcel)) mintChat(chat, way);
+    else if (!parcel.message.chatId) await createChatFor(chat, way);
+    const history = readsHistory(parcel, past) ? await loadHistory(way, past.messages) : past.messages;
+    if (way.isOver()) return false;
+
+    startStream(chat, way, history);
+    way.preparation.finish();
     return true;
   } catch (error) {
-    // A browser that leaves the page fails its requests first. No timer runs any more then, so the message
-    // stays noted for the next start.
-    await wait(0);
-    if (isOver()) return false;
-    if (isHere()) takeBack();
-    else markUnsent(id);
-    preparation.finish('error');
-    if (parcel.message.isNewChat) markListsStale();
-    if (isHere()) reportFailure(error);
-    return false;
+    return fail(way, error);
   }
+}
+
+/** This screen has given way to the question: the device keeps the words for the next one. */
+function keepForLater({ parcel, leave, preparation }: Way) {
+  leave();
+  markUnsent(parcel.message.id);
+  preparation.finish('cancelled');
+  return false;
+}
+
+function callOff({ takeBack, preparation }: Way) {
+  takeBack();
+  preparation.finish('cancelled');
+  return false;
+}
+
+/** What the user is told when a step fails. */
+const FAILURES: Record<string, (error: unknown) => void> = {
+  upload(error) {
+    const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
+    showAlert(title, message);
+  },
+  conversation: () => showChatError('error.createChat'),
+};
+
+async function fail({ parcel, preparation, isOver, isHere, takeBack }: Way, error: unknown) {
+  // A browser that leaves the page fails its requests first. No timer runs any more then, so the message
+  // stays noted for the next start.
+  await wait(0);
+  if (isOver()) return false;
+  console.warn('[Chat] Failed to send:', error);
+  if (isHere()) takeBack();
+  else markUnsent(parcel.message.id);
+  preparation.finish('error');
+  if (parcel.message.isNewChat) markListsStale();
+  if (!isHere()) return false;
+  const tell = error instanceof FailedStep && FAILURES[error.step];
+  if (tell) tell(error.cause);
+  else showChatError('error.generic');
+  return false;
+}
+
+function startStream(chat: ChatSession, { parcel, turn, isHere }: Way, history: ChatMessage[]) {
+  if (!turn || !isHere())
+    return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
+  parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
+  turn.stream = openStream(parcel, history, createStreamCallbacks(chat, turn, false));
+  turn.lastSignAt = Date.now();
+  moveTurn(chat, { status: 'streaming' });
 }
 
 /** The user's message and an empty reply, before the service knows of either. */
