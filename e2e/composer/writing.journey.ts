@@ -32,7 +32,7 @@ test('a draft survives a reload, for its author only, until it is sent', async (
   await page.reload();
   await composerField(page).pressSequentially('Private');
   await expect(composerField(page)).toHaveValue('Private');
-  const stored = () => page.evaluate(() => localStorage.getItem('marrowtide_chat_draft'));
+  const stored = () => page.evaluate(() => Object.values(localStorage).join());
   await expect.poll(stored).toContain('Private');
 
   await openAs(page, await prepare<Person>('POST', 'users'));

@@ -1,5 +1,6 @@
 import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
+import { NO_BELONGINGS } from '../data/nextMessage';
 import type { PendingAttachment } from '../data/pendingAttachment';
 import type { keepNextMessage } from './keepNextMessage';
 import { armSkill, createNextMessage, removeAttachments, setAttachments } from './nextMessage';
@@ -57,7 +58,7 @@ jest.mock('@/services/device/system/foreground', () => ({
 const HOUR = 3_600_000;
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 const storedText = (chatId?: string) =>
-  JSON.parse(mockStored.get(`${KEY}${chatId ? `:asha:${chatId}` : ''}`) ?? '{}').text;
+  JSON.parse(mockStored.get(`${KEY}:asha${chatId ? `:${chatId}` : ''}`) ?? '{}').text;
 const file: PendingAttachment = {
   id: 'f1',
   type: 'document',
@@ -67,10 +68,10 @@ const file: PendingAttachment = {
 };
 
 /** A tab of the app has numbers of its own, and so a module of its own. */
-function openTab(chatId: string | null = null) {
+function openTab(chatId: string | null = null, userId = 'asha') {
   let keep: typeof keepNextMessage | undefined;
   jest.isolateModules(() => {
-    require('@/services/session/userChange').noteSignedInUser('asha');
+    require('@/services/session/userChange').noteSignedInUser(userId);
     keep = require('./keepNextMessage').keepNextMessage;
   });
   const { next, draft } = createNextMessage();
@@ -110,22 +111,25 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
+/** What an earlier version had left, wherever it lies now. */
+const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
+
 test.each([
-  [{ age: 23 * HOUR }, 'Saved ', 'Saved '],
-  [{ age: 24 * HOUR + 1 }, '', undefined],
-  [{ owner: 'ravi' }, '', 'Saved '],
-  [{ chatId: 'a' }, '', 'Saved '],
-])('with %j the field gets %j, and %j stays stored', async (situation, shown, stored) => {
+  [{ age: 23 * HOUR }, 'Saved ', true],
+  [{ age: 24 * HOUR + 1 }, '', false],
+  [{ owner: 'ravi' }, '', true],
+  [{ chatId: 'a' }, '', true],
+])('with %j the field gets %j, and that it stays stored is %j', async (situation, shown, isStored) => {
   const { draft } = begin(situation);
   await pass(5000);
-  expect([draft.text(), storedText()]).toEqual([shown, stored]);
+  expect([draft.text(), isStillStored()]).toEqual([shown, isStored]);
 });
 
 test('nothing is saved before the restore has ended, and it gives way to what has arrived', async () => {
   const { draft } = begin();
   draft.offer('Prompt');
   await pass(1400);
-  expect(storedText()).toBe('Saved ');
+  expect([storedText(), isStillStored()]).toEqual([undefined, true]);
   await pass(2000);
   expect(draft.text()).toBe('Prompt');
   draft.handOver().leave();
@@ -137,13 +141,26 @@ test('a text is saved after a pause or on leaving the app, and a blank one is re
   await pass(3000);
   draft.type('One');
   await pass(900);
-  expect(storedText()).toBe('Saved ');
+  expect(storedText()).toBeUndefined();
   showApp(false);
   await pass(100);
   expect(storedText()).toBe('One');
   draft.type('  ');
   await pass(100);
-  expect(storedText()).toBeUndefined();
+  expect([storedText(), isStillStored()]).toEqual([undefined, true]);
+});
+
+test('whoever signs in after somebody else writes beside what that one has left', async () => {
+  for (const userId of ['asha', 'ravi', 'asha', 'ravi']) {
+    const { draft, close } = openTab(null, userId);
+    await pass(100);
+    const found = draft.text();
+    draft.type(`${found}${userId} `);
+    await pass(1500);
+    await close();
+  }
+  const texts = [...mockStored.values()].map((value) => JSON.parse(value).text);
+  expect(texts).toEqual(['asha asha ', 'ravi ravi ']);
 });
 
 test('all that goes with the words comes back with them, after a look elsewhere and a restart', async () => {
@@ -169,6 +186,20 @@ test('all that goes with the words comes back with them, after a look elsewhere 
   removeAttachments(next, [file]);
   await pass(1500);
   expect([...mockFiles]).toEqual([]);
+});
+
+test('a file’s copy stays while its message is prepared, and goes with it', async () => {
+  const { next } = openTab();
+  await pass(100);
+  setAttachments(next, [file]);
+  await pass(1500);
+  const lent = { ...NO_BELONGINGS, attachments: [file] };
+  next.set((now) => ({ ...now, lent }));
+  await pass(1500);
+  expect(mockFiles.size).toBe(1);
+  next.set((now) => ({ ...now, attachments: [], lent: NO_BELONGINGS }));
+  await pass(1500);
+  expect(mockFiles.size).toBe(0);
 });
 
 test('each tab has its own words, and one that has changed nothing takes over what closed ones have left', async () => {

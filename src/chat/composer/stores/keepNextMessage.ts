@@ -25,12 +25,13 @@ import {
   takenOut,
   without,
 } from '../data/nextMessage';
+import type { PendingAttachment } from '../data/pendingAttachment';
 import type { ChatDraftStore } from './chatDraft';
 import { broughtBelongings, dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
 import type { NextMessageStore } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
-/** Earlier versions noted apart who had written it. */
+/** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
 const OWNER_KEY = 'marrowtide_chat_draft_owner';
 const SAVE_DELAY_MS = 1000;
 const KEPT_MS = 24 * 60 * 60_000;
@@ -45,11 +46,11 @@ const inTurn = <Result>(what: 'save' | 'load' | 'clear', task: () => Promise<Res
     return null;
   });
 
-/** Each chat has a place of its own. The conversations that have no chat yet share one. */
+/** Each chat has a place of its own. The conversations of a user that have no chat yet share one. */
 type Place = { userId: string; chatId: string | null };
 
 /** Without the number of the tab, which the first doesn't write. */
-const keyOf = ({ userId, chatId }: Place) => (chatId ? `${KEY}:${userId}:${chatId}` : KEY);
+const keyOf = ({ userId, chatId }: Place) => `${KEY}:${userId}${chatId ? `:${chatId}` : ''}`;
 const keyOfTab = (place: Place, tab: number) => keyOf(place) + (tab > 0 ? `#${tab}` : '');
 const ownKeyOf = async (place: Place) => keyOfTab(place, await tabs.own());
 
@@ -95,27 +96,26 @@ async function read(key: string, userId: string): Promise<KeptMessage | null> {
   return owner === userId ? readKept(saved) : null;
 }
 
-async function write(key: string, userId: string, kept: KeptMessage) {
-  if (!isNothing(kept))
-    return keyValueStore.setItem(key, JSON.stringify({ ...kept, owner: userId, savedAt: Date.now() }));
-  // Somebody else's stays.
-  if (await read(key, userId)) await keyValueStore.removeItem(key);
-}
+const write = (key: string, kept: KeptMessage) =>
+  isNothing(kept)
+    ? keyValueStore.removeItem(key)
+    : keyValueStore.setItem(key, JSON.stringify({ ...kept, savedAt: Date.now() }));
 
 /** What this tab of the app has kept, and what closed ones have left: that becomes this one's. */
 async function load(place: Place) {
-  const { userId } = place;
+  const { userId, chatId } = place;
   const own = await tabs.own();
   const ownKey = keyOfTab(place, own);
   let found = await read(ownKey, userId);
-  const [first, others] = [keyOf(place), `${keyOf(place)}#`];
+  const names = chatId ? [keyOf(place)] : [keyOf(place), KEY];
   for (const key of await keyValueStore.getAllKeys()) {
-    if (key === ownKey || (key !== first && !key.startsWith(others))) continue;
-    const release = await tabs.take(Number(key.slice(others.length)));
+    const [name = '', tab] = key.split('#');
+    if (key === ownKey || !names.includes(name)) continue;
+    const release = Number(tab ?? 0) === own ? () => {} : await tabs.take(Number(tab ?? 0));
     const left = release && (await read(key, userId));
     if (left) {
       found = found ? beside(found, left) : left;
-      await write(ownKey, userId, found);
+      await write(ownKey, found);
       await keyValueStore.removeItem(key);
     }
     release?.();
@@ -174,10 +174,9 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   }
 
   /** Copies of files that are neither stored any more nor in the composer. */
-  async function dropUnused(before: KeptMessage | null, now: KeptMessage) {
+  async function dropUnused(before: PendingAttachment[], now: KeptMessage) {
     const { attachments, later } = next.snapshot();
-    const used = [...filesOf(now), ...attachments, ...later.attachments].map(({ id }) => id);
-    await dropCopies(before ? filesOf(before).filter(({ id }) => !used.includes(id)) : []);
+    await dropCopies(without(before, [...filesOf(now), ...attachments, ...later.attachments]));
   }
 
   /** `isWhole`: what lay there before is part of it. */
@@ -185,6 +184,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     const isOurs = kept.chatId === place.chatId;
     const former = isOurs || kept.chatId === undefined ? null : { ...place, chatId: kept.chatId };
     const current = keptMessageOf(message);
+    // Stored no more, they may have left by now.
+    const lent = kept.message?.lent.attachments.filter(isKept) ?? [];
     kept = { message, chatId: isNothing(current) ? undefined : place.chatId };
     return inTurn('save', async () => {
       const key = await ownKeyOf(place);
@@ -195,13 +196,13 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         later: storedBelongings(current.later),
       };
       const now = isWhole || !before ? stored : beside(stored, isOurs ? leftBehind(before) : before);
-      await write(key, place.userId, now);
-      await dropUnused(before, now);
+      await write(key, now);
+      await dropUnused([...lent, ...(before ? filesOf(before) : [])], now);
       const formerKey = former && (await ownKeyOf(former));
       const there = formerKey && (await read(formerKey, place.userId));
       if (there) {
-        await write(formerKey, place.userId, leftBehind(there));
-        await dropUnused(there, leftBehind(there));
+        await write(formerKey, leftBehind(there));
+        await dropUnused(filesOf(there), leftBehind(there));
       }
     });
   }
@@ -279,7 +280,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     /** A new conversation has got its chat: all of it belongs there now. */
     function moveOn() {
       kept = { message: null };
-      void inTurn('save', async () => write(await ownKeyOf(place), place.userId, NOTHING_KEPT));
+      void inTurn('save', async () => write(await ownKeyOf(place), NOTHING_KEPT));
     }
   }
 
