@@ -109,7 +109,8 @@ export function ChatInputArea(props: Props) {
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
           {!isLow && <View style={styles.space} />}
-          {controls.showsSpinner && (
+          {/* While the last words of a dictation are awaited, its own button turns. */}
+          {controls.showsSpinner && !isDictating && (
             <View style={styles.spinner}>
               <ActivityIndicator color={colors.primary} />
             </View>
