@@ -1,8 +1,21 @@
 import { Paths } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { settings } from '@/services/settings';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
+
+/** On Android in the notification, while the app is away: by the time it comes back, the system may have ended it. */
+async function stop(userId: string) {
+  if (Platform.OS !== 'android') return press('Stop and save recording');
+  setAppState('background');
+  device.events.emit('stopInNotification');
+  await until('both parts at the service', async () => (await readArrived(userId)).files.length === 2);
+  setAppState('active');
+}
+
+const readArrived = async (userId: string) =>
+  (await fetch(`${settings.webOrigin}/local/recordings?for=${userId}`)).json();
 
 test('a meeting is recorded across a stay in the background, and read with a speaker renamed', async () => {
   const user = await openSignedIn({ at: '/meetings', user: { meetings: {}, calendar: true } });
@@ -21,11 +34,11 @@ test('a meeting is recorded across a stay in the background, and read with a spe
   await press('Pause recording');
   await press('Resume recording');
   await find('button', 'Pause recording');
-  await press('Stop and save recording');
+  await stop(user.id);
   await see(/^The early crossing ran half empty/);
   await until('the screen is let go', () => device.awake.size === 0);
 
-  const arrived = await (await fetch(`${settings.webOrigin}/local/recordings?for=${user.id}`)).json();
+  const arrived = await readArrived(user.id);
   const file = { name: 'chunk.m4a', mimeType: 'audio/m4a' };
   expect(arrived.files).toMatchObject([file, file]);
   expect(arrived.meetings[0]).toMatchObject({ title: 'Crew talk', expected: 2 });

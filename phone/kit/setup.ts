@@ -1,6 +1,7 @@
 import { becomeHermes } from './hermes';
 
 becomeHermes();
+require('./phoneTimers').installAppTimers();
 require('./network').installPhoneNetwork();
 
 for (const topic of ['files', 'media', 'screen', 'system', 'windows']) {

@@ -1,15 +1,19 @@
 import { screen } from '@testing-library/react-native';
 import { inspectScreen } from './complaints';
+import { setTimeout } from './phoneTimers';
 
 const PAUSE_MS = 40;
 /** Counted, not timed: the first run stands still for long while a screen is translated. */
 const TRIES = 400;
 
 /** Waits until `look` finds something, and then inspects the screen. A failure tells what is there instead. */
-export async function until<Found>(what: string, look: () => Found): Promise<NonNullable<Found>> {
+export async function until<Found>(
+  what: string,
+  look: () => Found | Promise<Found>,
+): Promise<NonNullable<Found>> {
   const failure = new Error();
   for (let tried = 0; tried < TRIES; tried++) {
-    const found = look();
+    const found = await look();
     if (found) {
       inspectScreen();
       return found;

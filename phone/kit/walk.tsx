@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ExpoRoot, type Href, router } from 'expo-router';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { queryClient } from '@/services/queryClient';
 import { signInNewUser } from '@/testing/testUser';
 import { findComposer } from './composer';
 import { device } from './device';
+import { holdTimers } from './phoneTimers';
 import { until } from './until';
 
 type Name = string | RegExp;
@@ -54,6 +55,22 @@ export async function press(name: Name, role = 'button') {
   fireEvent.press(await until(`the ${role} ${name}, enabled`, enabled));
 }
 
+/**
+ * A finger's press, at this place of the screen. In an iPhone's sheet it is told as counted from the sheet's top, and
+ * so is where a view stands. Android tells no place on the screen.
+ */
+export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]) {
+  const button = await find('button', name);
+  let around = button.parent;
+  while (around && around.props.presentationStyle !== 'pageSheet') around = around.parent;
+  const top = around && Platform.OS === 'ios' ? (initialWindowMetrics?.insets.top ?? 0) : 0;
+  const place = { pageX: screenX, pageY: screenY - top, timestamp: Date.now() };
+  const onScreen = Platform.OS === 'ios' ? { screenX, screenY } : {};
+  const measure = jest.mocked(View.prototype.measure);
+  measure.mockImplementation((report) => report(0, 0, 40, 40, screenX - 20, screenY - top - 20));
+  fireEvent.press(button, { nativeEvent: { ...place, ...onScreen } });
+}
+
 export async function fill(label: Name, text: string) {
   const field = () => screen.queryAllByLabelText(label).findLast(({ type }) => String(type) === 'TextInput');
   fireEvent.changeText(await until(`the field ${label}`, field), text);
@@ -86,4 +103,7 @@ export const pressBack = () =>
 export const showKeyboard = (height: number) => act(() => void device.events.emit('keyboard', height));
 
 export const setAppState = (state: 'active' | 'inactive' | 'background') =>
-  act(() => void device.events.emit('appState', state));
+  act(() => {
+    holdTimers(state === 'background');
+    device.events.emit('appState', state);
+  });

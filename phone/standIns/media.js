@@ -1,5 +1,6 @@
 import { audioSession } from '../kit/audioSession';
 import { device, listen, permission } from '../kit/device';
+import { setInterval, setTimeout } from '../kit/phoneTimers';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
 
@@ -60,19 +61,32 @@ function setUpForVideo(player) {
   if (isHeard) audioSession.setActive(true);
 }
 
+/** A frame of AAC without its container, 64 ms long. */
+const AAC_FRAME = [0xff, 0xf1, 0x60, 0x40, 1, 31, 0xfc, 7];
+
 /** Hears a steady voice. */
 class AudioRecorder extends SharedObject {
   startedAt = null;
+  isPrepared = false;
+  constructor(options) {
+    super();
+    this.options = options;
+  }
   cut() {
     this.startedAt = null;
   }
   async prepareToRecordAsync() {
     if (device.refused.has('microphone')) throw new Error('Recording permission has not been granted');
-    this.uri = makeCacheFile('recording.m4a').uri;
+    const { outputFormat, extension } = this.options;
+    const sound = outputFormat === 'aac_adts' ? Uint8Array.from(Array(20).fill(AAC_FRAME).flat()) : 'bytes';
+    this.uri = makeCacheFile(`recording${extension}`, sound).uri;
+    this.isPrepared = true;
   }
   record() {
     audioSession.listeners.add(this);
     this.startedAt = Date.now();
+    // Under "Recording audio" Android has a button of its own, which ends them all.
+    this.notification = listen('stopInNotification', () => this.stop());
   }
   get isRecording() {
     return this.startedAt !== null;
@@ -80,11 +94,16 @@ class AudioRecorder extends SharedObject {
   getStatus() {
     const { isRecording, startedAt } = this;
     const durationMillis = isRecording ? Date.now() - startedAt : 0;
-    return { isRecording, canRecord: isRecording, durationMillis, metering: -20 };
+    return { isRecording, canRecord: this.isPrepared, durationMillis, metering: -20 };
   }
   async stop() {
+    this.notification?.remove();
     audioSession.listeners.delete(this);
     this.startedAt = null;
+    this.isPrepared = false;
+    setTimeout(() =>
+      this.emit('recordingStatusUpdate', { isFinished: true, hasError: false, url: this.uri }),
+    );
   }
   release() {}
 }

@@ -1,5 +1,6 @@
 import { Component, createContext, createElement, useContext } from 'react';
 import { device } from '../kit/device';
+import { setTimeout } from '../kit/phoneTimers';
 
 // A phone's windows and its keyboard, as the native halves of the installed packages treat them.
 

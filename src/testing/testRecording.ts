@@ -1,5 +1,6 @@
 import { AppState } from 'react-native';
 
+import type { RecorderOptions } from '@/services/device/media/recorder.types';
 import { toMeterScale } from '@/services/device/media/speech';
 
 /**
@@ -27,6 +28,10 @@ const createWorld = () => ({
   sleptMs: 0,
 
   openMicrophones: 0,
+  /** The end of the app cuts off the segment that is being recorded. */
+  cutOff: () => {},
+  /** A phone whose recordings can't be read before their end is written. */
+  losesCutSegments: false,
   /** Ends the running recorder as a call does, or Android's notification. */
   endRecorder: (_by: 'user' | 'system') => {},
   segmentCount: 0,
@@ -84,11 +89,21 @@ jest.mock('@/services/device/media/recorder', () => ({
     requestPermission: () => mockTime(10).then(() => !mockWorld.refusesMicrophone),
     enterRecordingMode: () => mockTime(10),
     leaveRecordingMode: () => mockTime(10),
-    async start() {
+    async rescue(uri: string) {
+      await mockTime(20);
+      const audio = mockWorld.files.get(uri);
+      if (audio === undefined || mockWorld.losesCutSegments) return null;
+      mockWorld.files.set(`cache:${audio}`, audio);
+      return { uri: `cache:${audio}`, mimeType: 'audio/m4a', durationMs: 1000 };
+    },
+    async start({ onEnd }: RecorderOptions) {
       await mockTime(40);
       if (mockWorld.microphoneFails) throw new Error('The microphone is taken');
       mockWorld.openMicrophones++;
       const startedAt = Date.now();
+      const segment = ++mockWorld.segmentCount;
+      const written = `written:${segment}`;
+      mockWorld.files.set(written, segment);
       const sleptBefore = mockWorld.sleptMs;
       let ending: { by: 'user' | 'system'; at: number } | null = null;
       const end = (by: 'user' | 'system') => {
@@ -96,20 +111,30 @@ jest.mock('@/services/device/media/recorder', () => ({
         ending ??= { by, at: Date.now() };
         return ending;
       };
-      mockWorld.endRecorder = end;
+      mockWorld.endRecorder = (by) => {
+        end(by);
+        onEnd?.();
+      };
       const recordedUntil = (moment: number) => moment - startedAt - (mockWorld.sleptMs - sleptBefore);
+      const handOver = (durationMs: number) => {
+        mockWorld.cutOff = () => {};
+        mockWorld.closed.push(segment);
+        if (durationMs === 0) mockWorld.empty.add(segment);
+      };
+      mockWorld.cutOff = () => handOver(recordedUntil(ending?.at ?? Date.now()));
       return {
+        uri: written,
         readLevel: () => (ending ? null : mockLevel()),
         recordedMs: () => recordedUntil(ending?.at ?? Date.now()),
         endedBy: () => ending?.by ?? null,
         async stop() {
           const durationMs = recordedUntil(ending?.at ?? Date.now());
+          mockWorld.cutOff = () => handOver(durationMs);
           await mockTime(40);
           end('system');
-          const uri = `cache:${++mockWorld.segmentCount}`;
-          mockWorld.files.set(uri, mockWorld.segmentCount);
-          mockWorld.closed.push(mockWorld.segmentCount);
-          if (durationMs === 0) mockWorld.empty.add(mockWorld.segmentCount);
+          const uri = `cache:${segment}`;
+          mockWorld.files.set(uri, segment);
+          handOver(durationMs);
           return { uri, mimeType: 'audio/m4a', durationMs };
         },
       };
@@ -265,6 +290,7 @@ export async function launchApp<Recording extends { takeToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
   jest.clearAllTimers();
+  world.cutOff();
   Object.assign(world, {
     openMicrophones: 0,
     endRecorder: () => {},

@@ -34,6 +34,10 @@ export type ChunkedQueueState = {
   sentTitle: string;
   /** So many segments the service was told to wait for. Null until it knows that the recording is over. */
   announced: number | null;
+  /** Where the segment that is being recorded is written. Null between two, and where only its end makes a file. */
+  running: string | null;
+  /** Where closed segments were written, as long as these files may still be there. */
+  spent: string[];
   /** The oldest first. */
   pending: ChunkQueueEntry[];
   /** Set aside after failing; tried again at the stop, and at each recovery. */
@@ -94,6 +98,8 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     title: asText(queue.finalTitle) ?? title,
     sentTitle: asText(queue.sentTitle) ?? title,
     announced: asNumber(queue.announced),
+    running: asText(queue.running),
+    spent: Array.isArray(queue.spent) ? queue.spent.filter((uri) => typeof uri === 'string') : [],
     pending: asRecords(queue.pending, readEntry),
     deferred: asRecords(queue.deferred, readEntry),
     stopRequested: asFlag(queue.stopRequested),

@@ -69,6 +69,12 @@ export class ChunkQueue {
     this.isStored = isStored;
   }
 
+  /** Notes the segment that has begun, which the end of the app would cut off. */
+  open(uri: string | null) {
+    this.state.running = uri;
+    void this.persist();
+  }
+
   /** Stores the segment's entry at once, before its file is moved: a crash during the move doesn't lose it. */
   add({ uri, mimeType, durationMs, isSilent }: ClosedSegment) {
     const { state } = this;
@@ -81,9 +87,16 @@ export class ChunkQueue {
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
-    this.filing = Promise.all([this.filing, this.persist()]).then(() =>
-      entry ? this.file(entry) : discard(uri),
-    );
+    // Its sound is by now in a file of its own.
+    const written = state.running === uri ? null : state.running;
+    if (written) state.spent.push(written);
+    state.running = null;
+    this.filing = Promise.all([this.filing, this.persist()])
+      .then(() => (entry ? this.file(entry) : discard(uri)))
+      .then(() => discard(written))
+      .then(() => {
+        state.spent = state.spent.filter((spent) => spent !== written);
+      });
   }
 
   /** Never fails. */
@@ -273,6 +286,7 @@ export class ChunkQueue {
     this.cutWaitShort();
     await this.filing;
     const nothing = {
+      running: null,
       pending: [],
       deferred: [],
       parked: [],

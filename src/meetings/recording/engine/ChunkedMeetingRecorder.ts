@@ -1,3 +1,4 @@
+import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { queueKey } from '../data/chunkedQueue';
 import { initChunkedMeeting } from '../data/recordingUploads';
@@ -78,6 +79,8 @@ export class ChunkedMeetingRecorder {
     };
     const nothingYet = {
       announced: null,
+      running: null,
+      spent: [],
       cumulativeMs: 0,
       nextChunkIndex: 0,
       lostChunks: 0,
@@ -89,6 +92,8 @@ export class ChunkedMeetingRecorder {
     const queue = new ChunkQueue({ ...recording, ...nothingYet }, this.report);
     const capture = createSegmentCapture({
       segmentMs: chunkMs,
+      longestMs: MAX_SPEECH_RECORDING_SECONDS * 1000,
+      onOpened: (uri) => queue.open(uri),
       onMetering: (db) => this.events.onMetering?.(db),
       onClosed: (segment) => this.takeSegment(queue, segment),
       onSoundLost: (soundLostAt) => this.report({ soundLostAt }),

@@ -1,7 +1,10 @@
+import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
 import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
+import { showAlert } from '@/services/alerts';
 import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
+import { recorder } from '@/services/device/media/recorder';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { getCurrentSession } from '@/services/session/session';
 import { createTaskQueue } from '@/services/taskQueue';
@@ -16,6 +19,7 @@ import {
   segmentPath,
 } from '../data/chunkedQueue';
 import { isLive } from '../data/recordingSession';
+import { recordingTexts } from '../recordingTexts.copy';
 import { ChunkQueue } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
 
@@ -51,6 +55,7 @@ async function discardArrivedFiles({
   pending,
   deferred,
   parked,
+  spent,
 }: ChunkedQueueState) {
   const waiting = new Set([...parked, ...[...pending, ...deferred].map(({ chunkIndex }) => chunkIndex)]);
   const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
@@ -58,7 +63,24 @@ async function discardArrivedFiles({
     .flatMap((chunkIndex) =>
       ['audio/m4a', 'audio/webm'].map((mimeType) => segmentPath(chunkedSessionId, { chunkIndex, mimeType })),
     );
-  await Promise.all(paths.map((path) => deleteFile(keptAddress(path)).catch(() => {})));
+  const files = [...paths.map(keptAddress), ...spent];
+  await Promise.all(files.map((uri) => deleteFile(uri).catch(() => {})));
+}
+
+/** What was being recorded when the app ended. */
+async function rescueLastSegment(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
+  if (running === null) return;
+  const rescued = await recorder.rescue(running);
+  if (rescued) return queue.add({ ...rescued, isSilent: false, heardAudio: true });
+  queue.open(null);
+  const message = currentIosUiText(
+    recordingTexts,
+    'The last minutes of “{{p0}}” are missing: Marrowtide was closed while it recorded them.',
+    { p0: title },
+  );
+  showAlert(currentIosUiText(recordingTexts, 'The recording was cut off'), message, undefined, {
+    isUnasked: true,
+  });
 }
 
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
@@ -67,6 +89,7 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
   const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
   const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost });
+  await rescueLastSegment(queue, state);
   return queue.finish();
 }
 

@@ -211,7 +211,7 @@ describe('recording', () => {
 
   test('a recorder that ends by itself is followed by the next one, unless the user has ended it', async () => {
     const recording = await record();
-    await pass(2000);
+    await pass(3000);
     world.endRecorder('system');
     await after(undefined, 10_000);
     expect([world.uploads, world.openMicrophones, sessionOf(recording).status]).toEqual([
@@ -223,7 +223,7 @@ describe('recording', () => {
     world.endRecorder('user');
     await after(undefined, 1500);
     expect([world.uploads, sessionOf(recording).status, world.openedMeetings]).toEqual([[1, 2], 'idle', 1]);
-    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 2, duration_seconds: 13 });
+    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 2, duration_seconds: 14 });
   });
 
   test('the lock screen follows from the start to the stop, and hears only of marked changes of level', async () => {
@@ -404,6 +404,19 @@ describe('audio that is left behind', () => {
     await after(await launch());
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
     expect([world.files.size, queues()]).toEqual([0, []]);
+  });
+
+  test.each([
+    ['goes out as well', false, [1, 2], undefined],
+    ['is told to be missing where it can’t be read', true, [1], 'The recording was cut off'],
+  ])('that was still recorded when the app ended %s', async (_, losesCutSegments, arrived, told) => {
+    await record();
+    await pass(DEFAULT_CHUNK_MS + 60_000);
+    Object.assign(world, { losesCutSegments });
+    await after(await launch(), 3000);
+    expect([...(world.meetings[0]?.chunks.values() ?? [])]).toEqual(arrived);
+    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: arrived.length });
+    expect([queues(), alert.mock.lastCall?.[0].title]).toEqual([[], told]);
   });
 
   test('is announced again until the service has heard that the recording is over', async () => {

@@ -34,6 +34,10 @@ const longestGapOf = ({ longestGapMs, lastReadingAt }: ActiveSegment) =>
 
 type Options = {
   segmentMs: number;
+  /** All segments together. */
+  longestMs: number;
+  /** The next segment is being written there. */
+  onOpened: (uri: string | null) => void;
   onMetering: (db: number) => void;
   onClosed: (segment: ClosedSegment) => void;
   /** Nothing has been recorded since then, though it should be. Null once it is again. */
@@ -51,9 +55,10 @@ export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
  * overlaps, none is left running.
  */
 export function createSegmentCapture(options: Options) {
-  const { segmentMs, onMetering, onClosed, onSoundLost, onUserStop, onSlept } = options;
+  const { segmentMs, longestMs, onMetering, onOpened, onClosed, onSoundLost, onUserStop, onSlept } = options;
   let isWanted = false;
   let active: ActiveSegment | null = null;
+  let recordedMs = 0;
   let lost: { since: number; triedAt: number } | null = null;
   let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
@@ -117,13 +122,19 @@ export function createSegmentCapture(options: Options) {
 
   async function open() {
     if (!isWanted) return;
-    const recording = await recorder.start({ isMeteringEnabled: true });
+    const recording = await recorder.start({
+      isMeteringEnabled: true,
+      outlastsApp: true,
+      longestMs: longestMs - recordedMs,
+      onEnd: pollMetering,
+    });
     if (!isWanted) {
       // It began after the user had stopped: an instant that belongs to no meeting.
       const { uri } = await recording.stop();
-      if (uri) await deleteFile(uri).catch(() => {});
+      for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
       return;
     }
+    onOpened(recording.uri);
     active = {
       recording,
       startedAt: Date.now(),
@@ -155,7 +166,9 @@ export function createSegmentCapture(options: Options) {
     const { recording, meterSamples, heardAudio } = active;
     const isSilent = !heardAudio && meterSamples >= MIN_READINGS && longestGapOf(active) < LONGEST_GAP_MS;
     active = null;
-    return { ...(await recording.stop()), heardAudio, isSilent };
+    const audio = await recording.stop();
+    recordedMs += audio.durationMs;
+    return { ...audio, heardAudio, isSilent };
   }
 
   function rotate({ hasEnded }: { hasEnded: boolean }) {

@@ -7,9 +7,11 @@ import {
   requestRecordingPermissionsAsync,
 } from 'expo-audio';
 import { Platform } from 'react-native';
+import { fileAt, placeInCache } from '../files/phoneFiles';
 import { askToNotify } from '../system/askToNotify';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
-import type { Recorder, RecorderOptions } from './recorder.types';
+import { m4aOfAac } from './m4aOfAac';
+import type { RecordedAudio, Recorder, RecorderOptions } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
   SPEECH_BITRATE,
@@ -21,8 +23,16 @@ import {
   toMeterScale,
 } from './speech';
 
+const isAndroid = Platform.OS === 'android';
+/** An M4A file can't be read before its end is written. */
+const BARE_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
+
 /** Flat, as the native recorder takes them: the package merges a platform's options only in its hook. */
-function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }: RecorderOptions) {
+function createSpeechRecordingOptions({
+  isMeteringEnabled,
+  useFallbackBitrate,
+  outlastsApp,
+}: RecorderOptions) {
   const bitRate = useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE;
   const common = {
     isMeteringEnabled,
@@ -35,7 +45,7 @@ function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }:
     sampleRate: SPEECH_SAMPLE_RATE,
     maxFileSize: MAX_RECORDING_UPLOAD_SIZE_BYTES,
   };
-  if (Platform.OS === 'android') return { ...common, ...android, bitRate };
+  if (isAndroid) return { ...common, ...android, ...(outlastsApp && BARE_AAC), bitRate };
 
   const ios: RecordingOptions['ios'] = {
     outputFormat: IOSOutputFormat.MPEG4AAC,
@@ -46,6 +56,25 @@ function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }:
     linearPCMIsFloat: false,
   };
   return { ...common, ...ios, bitRate: bitRate * 2 };
+}
+
+const isBareAac = (uri: string) => uri.endsWith(BARE_AAC.extension);
+
+/** The bare file stays. Null when it holds no sound. */
+async function toM4a(uri: string): Promise<RecordedAudio | null> {
+  const bare = fileAt(uri);
+  let durationMs = 0;
+  try {
+    const sound = bare.exists ? m4aOfAac(await bare.bytes()) : null;
+    if (!sound) return null;
+    durationMs = sound.durationMs;
+    const file = placeInCache({ name: bare.name.replace(BARE_AAC.extension, SPEECH_RECORDING_EXTENSION) });
+    file.write(sound.bytes);
+    return { uri: file.uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
+  } catch (error) {
+    console.warn('[Audio] No room to make M4A of a recording:', error);
+    return { uri, mimeType: 'audio/aac', durationMs };
+  }
 }
 
 export const recorder: Recorder = {
@@ -59,11 +88,13 @@ export const recorder: Recorder = {
   },
   leaveRecordingMode: releaseRecordingMode,
 
+  rescue: async (uri) => (isBareAac(uri) ? toM4a(uri) : null),
+
   async start(options) {
     const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(options));
     try {
       await native.prepareToRecordAsync();
-      native.record();
+      native.record(isAndroid && options.longestMs ? { forDuration: options.longestMs / 1000 } : undefined);
     } catch (error) {
       native.release();
       throw error;
@@ -73,6 +104,7 @@ export const recorder: Recorder = {
     let hasFailed = false;
     native.addListener('recordingStatusUpdate', ({ hasError }) => {
       hasFailed ||= hasError;
+      options.onEnd?.();
     });
     // Both systems forget the length once the recording has ended, also when they ended it themselves.
     let durationMs = 0;
@@ -83,6 +115,7 @@ export const recorder: Recorder = {
     };
 
     return {
+      uri,
       readLevel() {
         const { isRecording, metering } = readStatus();
         return isRecording && metering !== undefined ? toMeterScale(metering) : null;
@@ -93,7 +126,7 @@ export const recorder: Recorder = {
       },
       endedBy() {
         // Android's notification closes the recorder. Whatever else ends it leaves it open.
-        const isOpen = Platform.OS !== 'android' || readStatus().canRecord;
+        const isOpen = !isAndroid || readStatus().canRecord;
         if (!native.isRecording && !isOpen) return 'user';
         return hasFailed || !native.isRecording ? 'system' : null;
       },
@@ -106,7 +139,8 @@ export const recorder: Recorder = {
           durationMs = 0;
         }
         native.release();
-        return { uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
+        const audio = { uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
+        return uri && isBareAac(uri) ? ((await toM4a(uri)) ?? { ...audio, uri: null }) : audio;
       },
     };
   },

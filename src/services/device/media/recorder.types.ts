@@ -8,6 +8,8 @@ export type RecordedAudio = {
 };
 
 export type Recording = {
+  /** Where the sound lies while it is recorded: with it `rescue` finds what an ended app has left. Null if nothing does. */
+  uri: string | null;
   /**
    * How loud it has just been, in decibels times ln 10, down to -160 for silence; `normalizeMeteringDb` makes
    * decibels of it. Null without metering, and while nothing is recorded.
@@ -28,6 +30,12 @@ export type RecorderOptions = {
   isMeteringEnabled: boolean;
   /** Twice the usual bit rate, for encoders that refuse the low one. */
   useFallbackBitrate?: boolean;
+  /** For what can't be said again: a phone that ends in the midst of it still has what was recorded until then. */
+  outlastsApp?: boolean;
+  /** It ends by itself after so long, as if the user had stopped it, where the system may hold our timers back. */
+  longestMs?: number;
+  /** It has ended without `stop`. This is heard also while our timers are held back. */
+  onEnd?: () => void;
 };
 
 /** These may record at the same time. */
@@ -44,4 +52,6 @@ export type Recorder = {
   /** After the last one: gives the sound back to playback, unless another holder still records. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (options: RecorderOptions) => Promise<Recording>;
+  /** What lies at the `uri` of a recording whose app has ended. Null when none of it can be played. */
+  rescue: (uri: string) => Promise<RecordedAudio | null>;
 };

@@ -53,7 +53,9 @@ export const recorder: Recorder = {
   enterRecordingMode: async () => {},
   leaveRecordingMode: async () => {},
 
-  async start({ isMeteringEnabled, useFallbackBitrate }) {
+  rescue: async () => null,
+
+  async start({ isMeteringEnabled, useFallbackBitrate, onEnd }) {
     const stream = await openMicrophone();
     try {
       const media = new MediaRecorder(stream, {
@@ -64,13 +66,17 @@ export const recorder: Recorder = {
       media.ondataavailable = ({ data }) => pieces.push(data);
       // It also ends by itself, when the microphone is unplugged.
       const ended = new Promise<number>((resolve) => {
-        media.onstop = () => resolve(performance.now());
+        media.onstop = () => {
+          resolve(performance.now());
+          onEnd?.();
+        };
       });
       media.start();
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
 
       return {
+        uri: null,
         readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
         recordedMs: () => meter?.heardMs() ?? null,
         endedBy: () => (media.state === 'recording' ? null : 'system'),

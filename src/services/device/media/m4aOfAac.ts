@@ -1,0 +1,124 @@
+const FRAME_SAMPLES = 1024;
+/** In an MPEG-4 header these rates are known by their places. */
+const SAMPLE_RATES = [
+  96_000, 88_200, 64_000, 48_000, 44_100, 32_000, 24_000, 22_050, 16_000, 12_000, 11_025, 8000, 7350,
+];
+
+type Frames = { profile: number; rateIndex: number; channels: number; at: number[]; sizes: number[] };
+
+/** The whole frames from the start on. What a cut has halved, or never written, isn't among them. */
+function findFrames(aac: Uint8Array): Frames | null {
+  const byte = (place: number) => aac[place] ?? 0;
+  const frames: Frames = {
+    profile: (byte(2) >> 6) + 1,
+    rateIndex: (byte(2) >> 2) & 15,
+    channels: ((byte(2) & 1) << 2) | (byte(3) >> 6),
+    at: [],
+    sizes: [],
+  };
+  for (let start = 0; start + 7 <= aac.length; ) {
+    const isFrame = byte(start) === 0xff && (byte(start + 1) & 0xf6) === 0xf0;
+    const headerSize = byte(start + 1) & 1 ? 7 : 9;
+    const size = ((byte(start + 3) & 3) << 11) | (byte(start + 4) << 3) | (byte(start + 5) >> 5);
+    if (!isFrame) {
+      // The last one had its room, but may never have been filled.
+      frames.at.pop();
+      frames.sizes.pop();
+    }
+    if (!isFrame || size <= headerSize || start + size > aac.length) break;
+    frames.at.push(start + headerSize);
+    frames.sizes.push(size - headerSize);
+    start += size;
+  }
+  return frames.at.length > 0 && SAMPLE_RATES[frames.rateIndex] ? frames : null;
+}
+
+const long = (value: number) => [value >>> 24, (value >>> 16) & 255, (value >>> 8) & 255, value & 255];
+const zeros = (length: number) => new Array<number>(length).fill(0);
+const text = (value: string) => [...value].map((letter) => letter.charCodeAt(0));
+const MATRIX = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000].flatMap(long);
+
+function box(type: string, ...parts: number[][]) {
+  const size = parts.reduce((sum, part) => sum + part.length, 8);
+  return long(size).concat(text(type), ...parts);
+}
+
+/** What players need to know of the stream itself, each part in a tag with its length. */
+function describeStream({ profile, rateIndex, channels }: Frames) {
+  const config = [(profile << 3) | (rateIndex >> 1), ((rateIndex & 1) << 7) | (channels << 3)];
+  const decoder = [0x40, 0x15, ...zeros(11), 5, config.length, ...config];
+  const stream = [0, 1, 0, 4, decoder.length, ...decoder, 6, 1, 2];
+  return box('esds', zeros(4), [3, stream.length], stream);
+}
+
+/** Ends with the place of the first frame, which isn't known yet. */
+function writeIndex(frames: Frames, rate: number) {
+  const count = frames.sizes.length;
+  const duration = count * FRAME_SAMPLES;
+  const sound = box(
+    'mp4a',
+    [...zeros(7), 1, ...zeros(8)],
+    [0, frames.channels, 0, 16, ...zeros(4), ...long(rate).slice(2), 0, 0],
+    describeStream(frames),
+  );
+  const table = box(
+    'stbl',
+    box('stsd', zeros(4), long(1), sound),
+    box('stts', zeros(4), long(1), long(count), long(FRAME_SAMPLES)),
+    box('stsc', zeros(4), long(1), long(1), long(count), long(1)),
+    box('stsz', zeros(8), long(count), frames.sizes.flatMap(long)),
+    box('stco', zeros(4), long(1), long(0)),
+  );
+  const place = box('dinf', box('dref', zeros(4), long(1), box('url ', long(1))));
+  const media = box(
+    'mdia',
+    box('mdhd', zeros(12), long(rate), long(duration), [0x55, 0xc4, 0, 0]),
+    box('hdlr', zeros(8), text('soun'), zeros(13)),
+    box('minf', box('smhd', zeros(8)), place, table),
+  );
+  const track = box(
+    'trak',
+    box(
+      'tkhd',
+      long(7),
+      zeros(8),
+      long(1),
+      zeros(4),
+      long(duration),
+      zeros(12),
+      [1, 0, 0, 0],
+      MATRIX,
+      zeros(8),
+    ),
+    media,
+  );
+  const film = [long(rate), long(duration), long(0x10000), [1, 0], zeros(10), MATRIX, zeros(24), long(2)];
+  return box('moov', box('mvhd', zeros(12), ...film), track);
+}
+
+/**
+ * A bare stream of AAC can be read up to wherever its writing was cut off, but the service takes M4A. This puts the
+ * same sound into that, without coding it anew. Null when there is none.
+ */
+export function m4aOfAac(aac: Uint8Array) {
+  const frames = findFrames(aac);
+  const rate = frames && SAMPLE_RATES[frames.rateIndex];
+  if (!frames || !rate) return null;
+  const kind = box('ftyp', text('M4A '), zeros(4), text('M4A mp42isom'));
+  const index = writeIndex(frames, rate);
+  const indexEnd = kind.length + index.length;
+  const soundSize = frames.sizes.reduce((sum, size) => sum + size, 8);
+
+  const bytes = new Uint8Array(indexEnd + soundSize);
+  bytes.set(kind);
+  bytes.set(index, kind.length);
+  bytes.set(long(indexEnd + 8), indexEnd - 4);
+  bytes.set([...long(soundSize), ...text('mdat')], indexEnd);
+  let end = indexEnd + 8;
+  for (const [index, start] of frames.at.entries()) {
+    const size = frames.sizes[index] ?? 0;
+    bytes.set(aac.subarray(start, start + size), end);
+    end += size;
+  }
+  return { bytes, durationMs: (frames.sizes.length * FRAME_SAMPLES * 1000) / rate };
+}

@@ -1,0 +1,2 @@
+/** A hidden tab gets its answers as any other. */
+export function fetchWhileAway() {}
