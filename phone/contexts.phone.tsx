@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
+import { StyleSheet } from 'react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, find, openSignedIn, press, see } from './kit/walk';
+import { fill, find, openSignedIn, press, see, tap } from './kit/walk';
 
 test('a context takes a file, shows a PDF without leaving it behind, and is shared', async () => {
   await openSignedIn({ at: '/projects', user: { contexts: true } });
@@ -24,4 +25,16 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   await fill('Email addresses to invite', 'piet@example.com');
   await press('Send invitation');
   await see('Editor · Invited');
+
+  const place: [number, number] = [350, 300];
+  await tap(/^Manage access of piet/, place);
+  let menu = (await find('button', 'Remove access')).parent;
+  while (menu && !menu.props.accessibilityViewIsModal) menu = menu.parent;
+  expect(StyleSheet.flatten(menu?.props.style).top).toBe(326);
+  await tap('Remove access', place);
+  expect(screen.queryByText(/^Remove access of/)).toBeNull();
+  await press('Remove access');
+  await see(/^Remove access of/);
+  await press('Remove access');
+  await until('the invitation is gone', () => !screen.queryByText('Editor · Invited'));
 });

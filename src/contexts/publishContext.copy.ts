@@ -71,6 +71,11 @@ export const getPublishContextCopy = defineKeyedCopy('publishContext', {
   'confirm.editLinkTitle': 'Let anyone with the link edit?',
   'confirm.editLinkDescription': 'They will be able to open, add and remove documents.',
   'confirm.allowEditing': 'Allow editing',
+  'confirm.revokeTitle': 'Remove access of {{name}}?',
+  'confirm.revokeDescription': 'This context is no longer shared with them.',
+  'confirm.blockTitle': 'Remove and block {{name}}?',
+  'confirm.blockDescription':
+    'This context is no longer shared with them, and they can’t be invited until you unblock them.',
   'confirm.rotateTitle': 'Create a new link?',
   'confirm.rotateDescription': 'The old link stops working. People who have the context keep it.',
   'confirm.rotate': 'Create link',

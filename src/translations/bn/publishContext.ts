@@ -71,6 +71,11 @@ export default {
   'confirm.editLinkTitle': 'লিংক থাকলেই সম্পাদনা করতে দেবেন?',
   'confirm.editLinkDescription': 'তাঁরা ডকুমেন্ট খুলতে, যোগ করতে ও সরাতে পারবেন।',
   'confirm.allowEditing': 'সম্পাদনা করতে দিন',
+  'confirm.revokeTitle': '{{name}}-এর অ্যাক্সেস সরাবেন?',
+  'confirm.revokeDescription': 'এই প্রসঙ্গ আর তাঁর সঙ্গে শেয়ার করা থাকবে না।',
+  'confirm.blockTitle': '{{name}}-কে সরিয়ে ব্লক করবেন?',
+  'confirm.blockDescription':
+    'এই প্রসঙ্গ আর তাঁর সঙ্গে শেয়ার করা থাকবে না, আর আনব্লক না করা পর্যন্ত তাঁকে আমন্ত্রণ জানানো যাবে না।',
   'confirm.rotateTitle': 'নতুন লিংক তৈরি করবেন?',
   'confirm.rotateDescription': 'পুরোনো লিংক আর কাজ করবে না। যাঁদের কাছে প্রসঙ্গটি আছে, তাঁদের থাকবে।',
   'confirm.rotate': 'লিংক তৈরি করুন',

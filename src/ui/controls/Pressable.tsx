@@ -11,7 +11,7 @@ import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
-import { useSecondPress } from './secondPress';
+import { beginAnew, useSecondPress } from './secondPress';
 import { swallowClick } from './swallowClick';
 
 /** States have their own inputs here, which say them in the way that each platform accepts. */
@@ -62,7 +62,7 @@ export function Pressable({
   ...rest
 }: PressableProps) {
   const colors = useColorsAnywhere();
-  const isSecondPress = useSecondPress(`${rest.accessibilityLabel} ${expanded}`);
+  const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };
@@ -75,6 +75,7 @@ export function Pressable({
       {...(onMenu && {
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
+          beginAnew();
           onMenu();
         },
       })}
@@ -82,6 +83,7 @@ export function Pressable({
         onLongPress &&
         ((event) => {
           swallowClick();
+          beginAnew();
           onLongPress(event);
         })
       }

@@ -12,11 +12,13 @@ const control = (label: string, key = label) => (
 
 /** A later press of these tests is never the second of an earlier test's. */
 let clock = 0;
-type Press = { after?: number; at?: [x: number, y: number]; detail?: number };
+/** `below`: in an iPhone's sheet that begins so far below the top. */
+type Press = { after?: number; at?: [x: number, y: number]; below?: number; detail?: number };
 jest.spyOn(Date, 'now').mockImplementation(() => clock);
-const touch = ({ after = 0, at: [pageX, pageY] = [200, 850], detail }: Press = {}) => {
+const touch = ({ after = 0, at: [pageX, screenY] = [200, 850], below = 0, detail }: Press = {}) => {
   clock += after;
-  return { nativeEvent: { pageX, pageY, detail, timestamp: clock } };
+  const place = { pageX, pageY: screenY - below, screenX: pageX, screenY };
+  return { nativeEvent: { ...place, detail, timestamp: clock } };
 };
 /** Draws it, and gives the user the time to see it. */
 async function look(element: ReactElement) {
@@ -34,6 +36,7 @@ beforeEach(() => {
 test.each<[string, Press, string[]]>([
   ['at once', { after: 60 }, []],
   ['by a trembling finger', { after: 600, at: [212, 838] }, []],
+  ['in a window that begins elsewhere', { after: 60, below: 60 }, []],
   ['after a look at it', { after: 1000 }, ['Publish']],
   ['at another place', { after: 60, at: [200, 800] }, ['Publish']],
   ['by a key or a screen reader', { after: 60, at: [0, 0] }, ['Publish']],
@@ -65,6 +68,34 @@ test('a control may be pressed as quickly as one likes, until it means something
   expect(pressed).toEqual(['Next', 'Next', 'Next']);
   press('Publish', { after: 300 });
   expect(pressed).toEqual(['Next', 'Next', 'Next', 'Publish']);
+});
+
+test('of several that do the same, the next soon answers in the place of the one that went', async () => {
+  const files = (...names: string[]) => (
+    <View>
+      {names.map((name) => (
+        <Button key={name} label="Remove" onPress={() => pressed.push(name)} />
+      ))}
+    </View>
+  );
+  const { rerender } = await look(files('a', 'b'));
+  for (const button of screen.getAllByRole('button').slice(0, 1)) fireEvent.press(button, touch());
+  rerender(files('b'));
+  press('Remove', { after: 200 });
+  press('Remove', { after: 300 });
+  expect(pressed).toEqual(['a', 'b']);
+});
+
+test('after a long press the next one is meant, wherever it is', async () => {
+  const row = (
+    <Button label="Row" onPress={() => pressed.push('Row')} onLongPress={() => pressed.push('Menu')} />
+  );
+  const { rerender } = await look(row);
+  press('Row');
+  fireEvent(screen.getByRole('button'), 'longPress', touch());
+  rerender(control('Archive'));
+  press('Archive', { after: 100 });
+  expect(pressed).toEqual(['Row', 'Menu', 'Archive']);
 });
 
 test('the press that opens a window doesn’t close it, nor the one that closes it reach what lay below', async () => {

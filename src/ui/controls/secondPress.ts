@@ -1,31 +1,40 @@
 import { useEffect, useId, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
+import { placeOnScreen } from '@/services/device/input/placeOnScreen';
 
 /** The longest time between the two presses of a double one. */
 const WITHIN_MS = 800;
+/** Of a row of things that go when they are pressed, the next slides under the finger, and is soon meant itself. */
+const WITHIN_MS_OF_ITS_LIKE = 350;
 /** Nobody has seen yet what has just come up: on a slow line that may be long after the press that asked for it. */
 const UNSEEN_MS = 500;
 /** How many points a trembling hand may be off its own first press. */
 const REACH = 24;
 
-type Press = { control: string; x: number; y: number; at: number };
+type Press = { id: string; name?: string; expanded?: boolean; x: number; y: number; at: number };
 
 /** The last press that was answered. */
 let first: Press | undefined;
 
+/** Of a long press, or one that opens a menu: whatever is pressed next is meant by itself. */
+export function beginAnew() {
+  first = undefined;
+}
+
 /**
  * Many people double-click everything, and fingers tremble. So a press soon after another, at about the same place,
  * means what was there for the first: not a button that has come up since, slid there, or means something else now.
- * Returns whether this press is such a second one. `meaning` is what the control does at present.
+ * Returns whether this press is such a second one. What the control does at present is told by its name and state.
  */
-export function useSecondPress(meaning = '') {
+export function useSecondPress(name?: string, expanded?: boolean) {
   const id = useId();
   const cameUpAt = useRef(0);
   useEffect(() => {
     cameUpAt.current = Date.now();
   }, []);
   return (event?: GestureResponderEvent) => {
-    const press = placed(`${id} ${meaning}`, event);
+    const place = event && placed(event);
+    const press = place && { id, name, expanded, ...place };
     const isUnseen = Date.now() - cameUpAt.current < UNSEEN_MS;
     const isSecond = press !== undefined && first !== undefined && belongsTo(first, press, isUnseen);
     if (!isSecond) first = press;
@@ -33,18 +42,21 @@ export function useSecondPress(meaning = '') {
   };
 }
 
-const belongsTo = (earlier: Press, { control, x, y, at }: Press, isUnseen: boolean) =>
-  control !== earlier.control &&
-  (isUnseen || at - earlier.at < WITHIN_MS) &&
-  Math.hypot(x - earlier.x, y - earlier.y) < REACH;
+function belongsTo(earlier: Press, press: Press, isUnseen: boolean) {
+  const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
+  if (doesTheSame && press.id === earlier.id) return false;
+  const limit = doesTheSame && press.name !== undefined ? WITHIN_MS_OF_ITS_LIKE : WITHIN_MS;
+  const isSoon = isUnseen || press.at - earlier.at < limit;
+  return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < REACH;
+}
 
 /** Keys, screen readers and scripts press without a place: at 0, 0 or, as some browsers have it, with a `detail` of 0. */
-function placed(control: string, event?: GestureResponderEvent): Press | undefined {
+function placed(event: GestureResponderEvent) {
   // A browser's click is no touch: it has a `detail`, and its time elsewhere.
-  const { pageX: x, pageY: y, timestamp, detail }: Partial<Touch> = event?.nativeEvent ?? {};
-  if (!event || !(x || y) || detail === 0) return;
+  const { pageX, pageY, timestamp, detail }: Partial<Touch> = event.nativeEvent ?? {};
+  if (!(pageX || pageY) || detail === 0) return;
   // The time of the press itself: a busy app hears of it later.
-  return { control, x: x ?? 0, y: y ?? 0, at: timestamp ?? event.timeStamp };
+  return { ...placeOnScreen(event), at: timestamp ?? event.timeStamp };
 }
 
 type Touch = GestureResponderEvent['nativeEvent'] & { detail: number };

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Dimensions, Text } from 'react-native';
+import { Dimensions, StyleSheet, Text } from 'react-native';
 import { renderUi } from '@/testing/renderUi';
 import { InlineDropdown } from './InlineDropdown';
 
@@ -40,6 +40,16 @@ test('the first row pressed is selected once the menu has closed', () => {
   expect(screen.queryByText('Double')).toBeNull();
   act(() => jest.advanceTimersByTime(200));
   expect(onSelect.mock.calls).toEqual([['2']]);
+});
+
+test('in a sheet that begins below the top of the screen, the menu still opens at its button', () => {
+  fireEvent.press(screen.getByRole('button', { name: 'Normal' }));
+  act(() => jest.advanceTimersByTime(200));
+  const place = { pageX: 30, pageY: 110, screenX: 30, screenY: 170 };
+  fireEvent.press(screen.getByRole('button', { name: 'Speed' }), { nativeEvent: place });
+  const menu = screen.UNSAFE_getByProps({ accessibilityViewIsModal: true });
+  // 60 points for the sheet, 130 for the button's lower edge in it, and a gap.
+  expect(StyleSheet.flatten(menu.props.style).top).toBe(196);
 });
 
 test('a rotation closes the menu and selects nothing', () => {

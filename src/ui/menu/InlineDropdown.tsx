@@ -1,5 +1,12 @@
 import { type PropsWithChildren, useRef, useState } from 'react';
-import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import {
+  type GestureResponderEvent,
+  type StyleProp,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { windowOrigin } from '@/services/device/input/placeOnScreen';
 import { haptics } from '@/services/device/system/haptics';
 import { Pressable } from '../controls/Pressable';
 import { useSheetHandoff } from '../sheet/useSheetHandoff';
@@ -35,11 +42,16 @@ export function InlineDropdown(props: InlineDropdownProps) {
   const close = () => setOpening(null);
   const { handOff, onDismiss } = useSheetHandoff(opening !== null, close);
 
-  const open = () => {
+  const open = (event?: GestureResponderEvent) => {
     haptics.selection();
+    const origin = windowOrigin(event);
     // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
-      setOpening({ anchor: { x, y, width: anchorWidth, height: anchorHeight }, width, height }),
+      setOpening({
+        anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
+        width,
+        height,
+      }),
     );
   };
 

@@ -19,7 +19,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
-import { reportChange } from './shareAlerts';
+import { confirmSharing, reportChange } from './shareAlerts';
 
 export const PersonRow = ({
   name,
@@ -47,11 +47,17 @@ export function useRemoval(
     'remove equipped access': useUnequipContextUser(projectId),
     'block collaborator': useBlockContextUser(projectId),
   };
-  const [isBusy, onSelect] = useSingleFlight((choice: string) => {
-    const chosen = choice === 'block' ? 'block collaborator' : operation;
-    return reportChange(chosen, removals[chosen].mutateAsync(person));
-  });
-  return { isBusy, onSelect };
+  const [isBusy, remove] = useSingleFlight((chosen: keyof typeof removals) =>
+    reportChange(chosen, removals[chosen].mutateAsync(person)),
+  );
+  return {
+    isBusy,
+    onSelect(choice: string) {
+      const [question, chosen] =
+        choice === 'block' ? (['block', 'block collaborator'] as const) : (['revoke', operation] as const);
+      confirmSharing(question, () => void remove(chosen), { name: person.displayName ?? person.email ?? '' });
+    },
+  };
 }
 
 export function RemovalMenu({ label, isBusy, onSelect }: ReturnType<typeof useRemoval> & { label: string }) {

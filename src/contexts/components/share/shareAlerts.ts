@@ -69,12 +69,14 @@ const QUESTIONS = {
     'confirm.rotateRevoke',
     'destructive',
   ],
+  revoke: ['confirm.revokeTitle', 'confirm.revokeDescription', 'menu.revokeOnly', 'destructive'],
+  block: ['confirm.blockTitle', 'confirm.blockDescription', 'menu.revokeBlock', 'destructive'],
 } as const;
 
-export function confirmSharing(question: keyof typeof QUESTIONS, onPress: () => void) {
+export function confirmSharing(question: keyof typeof QUESTIONS, onPress: () => void, person = { name: '' }) {
   const { text } = currentCopy(getPublishContextCopy);
   const [title, message, label, style] = QUESTIONS[question];
-  showAlert(text(title), text(message), [
+  showAlert(text(title, person), text(message), [
     { text: text('confirm.cancel'), style: 'cancel' },
     { text: text(label), style, onPress },
   ]);
