@@ -14,6 +14,7 @@ export function usePageFocus(page: string, label: string): ViewProps {
     if (lastPage.current !== page) tell();
     lastPage.current = page;
   }, [page]);
-  const props = { ref, role: 'group', 'aria-label': label } as const;
+  // Without a look of its own, the view would be left out of the phone's, and the reader find nothing there.
+  const props = { ref, role: 'group', 'aria-label': label, collapsable: false } as const;
   return props;
 }
