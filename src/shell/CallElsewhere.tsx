@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
+import { barBelowScreens } from '@/ui/overlay/layers';
 import { callAtHand, runningCall } from '@/voice/engine/runningCall';
 
 const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallBar'), 'RunningCallBar');
@@ -8,5 +10,10 @@ const RunningCallBar = lazyPart(() => import('@/voice/ui/components/RunningCallB
 export function CallElsewhere() {
   const call = useStore(runningCall);
   const atHand = useStore(callAtHand);
-  return call && call !== atHand && <RunningCallBar call={call} />;
+  const isElsewhere = call !== null && call !== atHand;
+  // An iPhone's sheets have bars of their own: one that goes with its sheet tells nothing of the others.
+  useEffect(() => {
+    if (!isElsewhere) barBelowScreens.set(0);
+  }, [isElsewhere]);
+  return isElsewhere && <RunningCallBar call={call} />;
 }

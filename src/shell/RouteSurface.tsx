@@ -1,7 +1,9 @@
 import { type PropsWithChildren, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { showsOneWindowAtATime as coversTheApp } from '@/services/device/screen/windowTurns';
 import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
+import { CallElsewhere } from './CallElsewhere';
 import { ScreenSurface } from './ScreenSurface';
 import { standsInWindow } from './sheetRoutes';
 
@@ -11,7 +13,10 @@ type Props = PropsWithChildren<{
   routeKey: string;
 }>;
 
-/** Around each route. In a window of its own, what the root provides lies beneath or has other measures. */
+/**
+ * Around each route. In a window of its own, what the root provides lies beneath or has other measures. Only iOS
+ * really draws one over the whole app.
+ */
 export function RouteSurface({ routes, routeKey, children }: Props) {
   const [hasWindow] = useState(() => standsInWindow(routes, routeKey));
   const screen = <ScreenSurface>{children}</ScreenSurface>;
@@ -20,7 +25,10 @@ export function RouteSurface({ routes, routeKey, children }: Props) {
     <RouteWindow>
       {/* A sheet begins below the status bar on iOS. */}
       <SafeAreaProvider>
-        <PortalHost>{screen}</PortalHost>
+        <PortalHost>
+          {screen}
+          {coversTheApp && <CallElsewhere />}
+        </PortalHost>
       </SafeAreaProvider>
     </RouteWindow>
   );

@@ -3,7 +3,7 @@ import { type PropsWithChildren, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
 import { NameScreen } from '@/ui/hooks/useScreenName';
-import { ScreenOnTop } from '@/ui/overlay/layers';
+import { EndsAtBar, ScreenOnTop } from '@/ui/overlay/layers';
 import { SurfaceBoundary } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
 
@@ -19,7 +19,9 @@ export function ScreenSurface({ children }: PropsWithChildren) {
     <View {...useSurfaceFocus(isOnTop, name)} {...(!isOnTop && { inert: true })} style={styles.screen}>
       <SurfaceBoundary leaves="back" onLeave={goBack}>
         <ScreenOnTop value={isOnTop}>
-          <NameScreen value={setName}>{children}</NameScreen>
+          <EndsAtBar value={true}>
+            <NameScreen value={setName}>{children}</NameScreen>
+          </EndsAtBar>
         </ScreenOnTop>
       </SurfaceBoundary>
     </View>

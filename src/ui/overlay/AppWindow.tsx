@@ -13,7 +13,7 @@ import { rememberFocus } from '@/services/device/input/rememberFocus';
 import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';
-import { modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
+import { EndsAtBar, modalLayers, openedWindows, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
 /** One showing of a window, from the wish for it until it has left the screen. */
@@ -78,7 +78,9 @@ export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWi
       <Drawn queue={queue} showing={showing} isRemoved={isRemoved} />
       <WindowLevel>
         <WindowLayers value={layers}>
-          <SurfaceBoundary onLeave={onRequestClose}>{children}</SurfaceBoundary>
+          <EndsAtBar value={false}>
+            <SurfaceBoundary onLeave={onRequestClose}>{children}</SurfaceBoundary>
+          </EndsAtBar>
         </WindowLayers>
       </WindowLevel>
     </Modal>

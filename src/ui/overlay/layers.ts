@@ -8,6 +8,12 @@ export const ScreenOnTop = createContext(true);
 /** How many layers within the app's windows shut off what lies below them. */
 export const modalLayers = createStore(0);
 
+/** The height of what the app shows below its screens: the bar of a running call. */
+export const barBelowScreens = createStore(0);
+
+/** Whether what stands here ends at that bar, as screens do, and not at the bottom of a window. */
+export const EndsAtBar = createContext(false);
+
 /** How many windows have opened so far. An alert that is up moves above each new one. */
 export const openedWindows = createStore(0);
 

@@ -1,14 +1,19 @@
+import { use } from 'react';
 import { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from '@/services/createStore';
 import { useKeyboardInset } from '@/services/device/input/keyboardInset';
+import { barBelowScreens, EndsAtBar } from '../overlay/layers';
 
 /**
  * Ends an absolutely placed layer where the on-screen keyboard begins. `bottomInsetApplied` says that
- * its parent already keeps clear of the bottom safe area, which the keyboard covers too.
+ * its parent already keeps clear of the bottom safe area, which the keyboard covers too,
+ * as it does the bar of a running call.
  */
 export function useImeInsetStyle({ bottomInsetApplied }: { bottomInsetApplied: boolean }) {
   const keyboard = useKeyboardInset();
   const { bottom } = useSafeAreaInsets();
-  const covered = bottomInsetApplied ? bottom : 0;
+  const bar = useStore(barBelowScreens);
+  const covered = (bottomInsetApplied ? bottom : 0) + (use(EndsAtBar) ? bar : 0);
   return useAnimatedStyle(() => ({ bottom: Math.max(0, keyboard.get() - covered) }));
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
+import { barBelowScreens } from '@/ui/overlay/layers';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { LiveVoiceBar } from './LiveVoiceBar';
 
@@ -18,7 +19,10 @@ export function RunningCallBar({ call }: { call: LiveVoiceController }) {
     call.goToChat();
   }
   return (
-    <View style={{ paddingTop: 8, paddingBottom: bottom, backgroundColor: colors.background }}>
+    <View
+      onLayout={({ nativeEvent }) => barBelowScreens.set(nativeEvent.layout.height)}
+      style={{ paddingTop: 8, paddingBottom: bottom, backgroundColor: colors.background }}
+    >
       <View style={styles.column}>
         <LiveVoiceBar call={call} workLabel={null} onExpand={showCall} />
       </View>
