@@ -74,8 +74,7 @@ export default {
   'confirm.revokeTitle': '{{name}} की पहुँच हटाएँ?',
   'confirm.revokeDescription': 'यह संदर्भ अब उनके साथ शेयर नहीं रहेगा।',
   'confirm.blockTitle': '{{name}} को हटाकर ब्लॉक करें?',
-  'confirm.blockDescription':
-    'यह संदर्भ अब उनके साथ शेयर नहीं रहेगा, और अनब्लॉक करने तक उन्हें न्योता नहीं भेजा जा सकेगा।',
+  'confirm.blockDescription': 'यह संदर्भ अब उनके साथ शेयर नहीं रहेगा, और अनब्लॉक करने तक उन्हें न्योता नहीं भेजा जा सकेगा।',
   'confirm.rotateTitle': 'नया लिंक बनाएँ?',
   'confirm.rotateDescription': 'पुराना लिंक काम नहीं करेगा। जिनके पास संदर्भ है, उनके पास रहेगा।',
   'confirm.rotate': 'लिंक बनाएँ',
