@@ -69,9 +69,13 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
     <EmptyState
       icon={Palette}
       title={labels.noBrandKit}
-      description={ui(
-        'Add logos, colours, type and voice so images, decks and documents from this context stay on-brand.',
-      )}
+      description={
+        canManage
+          ? ui(
+              'Add logos, colours, type and voice so images, decks and documents from this context stay on-brand.',
+            )
+          : undefined
+      }
       actions={
         canManage
           ? [{ icon: Plus, label: labels.createBrandKit, busy: isCreating, onPress: () => create() }]
