@@ -102,6 +102,7 @@ test.each<[string, Partial<RecipeVariable>, string, string]>([
   ['select', { defaultValue: 'short' }, 'brief', 'short'],
   ['multiselect', { options: ['brief', 'Yes, always'] }, 'short,Yes, always', 'Yes, always'],
   ['multiselect', { options: ['brief'] }, 'short', ''],
+  ['multiselect', { options: ['Food', 'Walks'], defaultValue: 'Food, Walks' }, '', 'Food, Walks'],
   ['project', {}, 'known', 'known'],
   ['project', {}, 'deleted', ''],
   ['date', {}, '2031-03-04', '2031-03-04'],

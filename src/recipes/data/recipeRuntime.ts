@@ -69,7 +69,11 @@ const isMoment = (text: string) => /^\d{4}-\d\d-\d\d/.test(text) && readMoment(t
  */
 const OFFERS: Record<string, Offer> = {
   select: whereTrue((text, { options = [] }) => options.includes(text)),
-  multiselect: (text, { options = [] }) => readChoices(text, options).join(','),
+  multiselect(text, { options = [] }) {
+    const choices = readChoices(text, options).join(',');
+    // A list that is whole stays as its author wrote it, "Food, Walks".
+    return choices.replaceAll(' ', '') === text.replaceAll(' ', '') ? text : choices;
+  },
   toggle: whereTrue((text) => isSwitchedOn(text) || isSwitchedOff(text)),
   slider: whereTrue((text, variable) => sliderOf(variable).has(text)),
   project: whereTrue((text, _variable, projects) => projects.some(({ id }) => id === text.trim())),
