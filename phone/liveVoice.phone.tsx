@@ -1,8 +1,11 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { Platform } from 'react-native';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
 import { audioSession } from './kit/audioSession';
-import { find, openSignedIn, press, see } from './kit/walk';
+import { until } from './kit/until';
+import { find, goTo, openSignedIn, press, see } from './kit/walk';
 
 /** A short answer could be over before a busy machine has drawn it. */
 const WISH = 'A story, 999 words.';
@@ -30,6 +33,13 @@ test('a spoken wish is answered and interrupted, a phone call comes between, and
     timeoutMs: 10_000,
   });
   expect(isHeard(sounds)).toBe(true);
+
+  goTo('/recipe/edit/new');
+  // An iPhone draws this screen over all that stands at the bottom of the app.
+  const bars = () =>
+    screen.queryAllByRole('button', { name: 'Open live voice', includeHiddenElements: true });
+  await until('the bar of the call', () => bars().length === (Platform.OS === 'ios' ? 2 : 1));
+  act(() => router.back());
 
   await press('End session');
   await press('Close live voice');

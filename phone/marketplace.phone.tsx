@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
@@ -9,6 +10,8 @@ test('a phone begins to connect an app, and browses the marketplace', async () =
   await press(/^Connected tools/);
   await press('Connect Gmail');
   await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
+  const hints = Platform.OS === 'android' ? ['Connected? Close this page to return to Marrowtide.'] : [];
+  expect(device.toasts).toEqual(hints);
   // The page's way back must not cover the chat screen, which would close the catalogue.
   await act(
     async () =>

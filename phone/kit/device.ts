@@ -21,6 +21,8 @@ export const device = {
   /** What went to the share sheet: a text, or the address of a file. */
   shared: [] as string[],
   savedToLibrary: [] as string[],
+  /** What Android has said in passing. */
+  toasts: [] as string[],
   /** In the in-app browser or by the system. */
   openedLinks: [] as string[],
   /** Of the system's own windows, as pickers are, those that cover the app now. */

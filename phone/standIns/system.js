@@ -23,6 +23,8 @@ const reactNative = {
       openURL: async (url) => void device.openedLinks.push(url),
       openSettings: async () => void device.openedLinks.push('app-settings:'),
     }),
+  'react-native/Libraries/Components/ToastAndroid/ToastAndroid': () =>
+    defaultExport({ show: (text) => void device.toasts.push(text) }),
   'react-native/Libraries/Share/Share': () =>
     defaultExport({
       async share({ message, url }) {

@@ -4,6 +4,7 @@ export const getConnectedAppsCopy = defineCopy('connectedApps', {
   connectApp: (name: string) => `Connect ${name}`,
   disconnectApp: (name: string) => `Disconnect ${name}`,
   cancelConnection: (name: string) => `Stop connecting ${name}`,
+  closePage: 'Connected? Close this page to return to Marrowtide.',
   disconnect: 'Disconnect',
   pending: 'Pending',
   refresh: 'Refresh',

@@ -1,3 +1,4 @@
+import { currentCopy } from '@/i18n/copy';
 import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
@@ -10,6 +11,7 @@ import { settings } from '@/services/settings';
 import { debounce, pollUntil, wait } from '@/services/timing';
 import { parseUrl } from '@/services/urls';
 import { patch } from '@/services/watchStores';
+import { getConnectedAppsCopy } from '../connectedApps.copy';
 import { disconnectAgentTool, fetchAgentConnections, getAgentConnectLink } from './agentConnections';
 import { connectCallbackUrl, RETURN_LINK } from './connectCallbackUrl';
 import { refreshConnections, retainConnectionRefresh } from './connectionRefresh';
@@ -42,7 +44,11 @@ async function awaitConnection(slug: string, signal: AbortSignal) {
 }
 
 /** The user is likely signed in at the app already, which a private session wouldn't know. */
-const openWindow = () => authBrowser.open(RETURN_LINK, { sharesCookies: true });
+const openWindow = () =>
+  authBrowser.open(RETURN_LINK, {
+    sharesCookies: true,
+    closingHint: () => currentCopy(getConnectedAppsCopy).closePage,
+  });
 
 type ConnectOptions = {
   /** By which the service's own page leads back into the app. */

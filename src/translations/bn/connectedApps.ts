@@ -5,6 +5,7 @@ export default {
   connectApp: (name) => `${name} সংযুক্ত করুন`,
   disconnectApp: (name) => `${name}-এর সংযোগ বিচ্ছিন্ন করুন`,
   cancelConnection: (name) => `${name} সংযুক্ত করা থামান`,
+  closePage: 'কানেক্ট হয়েছে? Marrowtide-এ ফিরতে এই পেজ বন্ধ করুন।',
   disconnect: 'বিচ্ছিন্ন করুন',
   pending: 'অপেক্ষমাণ',
   refresh: 'রিফ্রেশ করুন',

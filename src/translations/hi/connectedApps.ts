@@ -5,6 +5,7 @@ export default {
   connectApp: (name) => `${name} कनेक्ट करें`,
   disconnectApp: (name) => `${name} डिस्कनेक्ट करें`,
   cancelConnection: (name) => `${name} को कनेक्ट करना रोकें`,
+  closePage: 'कनेक्ट हो गया? Marrowtide पर लौटने के लिए यह पेज बंद करें।',
   disconnect: 'डिस्कनेक्ट करें',
   pending: 'अधूरा',
   refresh: 'रीफ़्रेश करें',

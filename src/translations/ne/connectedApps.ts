@@ -5,6 +5,7 @@ export default {
   connectApp: (name) => `${name} जोड्नुहोस्`,
   disconnectApp: (name) => `${name} को जडान हटाउनुहोस्`,
   cancelConnection: (name) => `${name} जोड्न रोक्नुहोस्`,
+  closePage: 'कनेक्ट भयो? Marrowtide मा फर्कन यो पेज बन्द गर्नुहोस्।',
   disconnect: 'जडान हटाउनुहोस्',
   pending: 'बाँकी',
   refresh: 'रिफ्रेस गर्नुहोस्',

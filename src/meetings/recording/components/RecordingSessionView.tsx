@@ -10,7 +10,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { StepNote } from '@/meetings/components/StepControls';
 import { useStore } from '@/services/createStore';
-import { androidBackgroundRecordingSupported } from '@/services/device/media/micForegroundService';
+import { recorder } from '@/services/device/media/recorder';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { withAlpha } from '@/theme/colors';
@@ -226,6 +226,7 @@ function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: Mee
 function SafetyNote({ isPaused }: { isPaused: boolean }) {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
+  const recordsWhenAway = useStore(recorder.recordsWhenAway);
 
   function note() {
     if (isPaused) {
@@ -238,7 +239,7 @@ function SafetyNote({ isPaused }: { isPaused: boolean }) {
         'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.',
       );
     }
-    return text(androidBackgroundRecordingSupported ? 'record.backgroundSupported' : 'record.keepScreenOn');
+    return text(recordsWhenAway ? 'record.backgroundSupported' : 'record.keepScreenOn');
   }
 
   return <StepNote boxed icon={ShieldCheck} iconColor="success" text={note()} />;

@@ -23,7 +23,8 @@ import {
   StepPrimaryButton,
   StepTile,
 } from '@/meetings/components/StepControls';
-import { androidBackgroundRecordingSupported } from '@/services/device/media/micForegroundService';
+import { useStore } from '@/services/createStore';
+import { recorder } from '@/services/device/media/recorder';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { haptics } from '@/services/device/system/haptics';
@@ -44,6 +45,7 @@ export function StartForm() {
   const { locale } = useLocalization();
   const { colors } = useTheme();
   const { session, recording } = useMeetingRecording();
+  const recordsWhenAway = useStore(recorder.recordsWhenAway);
   useEffect(() => recording.refreshDefaultTitle(), [recording, locale]);
 
   function start() {
@@ -88,9 +90,7 @@ export function StartForm() {
         />
         <StepNote
           icon={Smartphone}
-          text={text(
-            androidBackgroundRecordingSupported ? 'record.backgroundSupported' : 'record.keepScreenOn',
-          )}
+          text={text(recordsWhenAway ? 'record.backgroundSupported' : 'record.keepScreenOn')}
         />
       </StepCard>
       <StepField label={uiText('WHEN YOU STOP')}>

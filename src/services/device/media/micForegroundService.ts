@@ -15,8 +15,6 @@ type MicService = {
 /** Null in a build without it, and in a browser. */
 export const MicForegroundService = requireOptionalNativeModule<MicService>('MicForegroundService');
 
-export const androidBackgroundRecordingSupported = MicForegroundService !== null;
-
 if (MicForegroundService) {
   // The scripts live for as long as the service holds a task that hasn't ended.
   AppRegistry.registerHeadlessTask('MicForegroundServiceKeepAlive', () => () => new Promise(() => {}));

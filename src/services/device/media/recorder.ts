@@ -7,8 +7,10 @@ import {
   requestRecordingPermissionsAsync,
 } from 'expo-audio';
 import { Platform } from 'react-native';
+import { createStore } from '@/services/createStore';
 import { fileAt, placeInCache } from '../files/phoneFiles';
 import { askToNotify } from '../system/askToNotify';
+import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
 import type { RecordedAudio, Recorder, RecorderOptions } from './recorder.types';
@@ -84,9 +86,11 @@ export const recorder: Recorder = {
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     const recordsInBackground = inBackground && (await askToNotify());
+    if (inBackground) recorder.recordsWhenAway.set(recordsInBackground);
     await holdRecordingMode(holder, { inBackground, recordsInBackground });
   },
   leaveRecordingMode: releaseRecordingMode,
+  recordsWhenAway: createStore(!isDevelopmentHost),
 
   rescue: async (uri) => (isBareAac(uri) ? toM4a(uri) : null),
 

@@ -1,3 +1,5 @@
+import type { Store } from '@/services/createStore';
+
 export type RecordedAudio = {
   /** In a place that the system may clear. Null when the recording left no file. */
   uri: string | null;
@@ -49,6 +51,8 @@ export type Recorder = {
   requestPermission: () => Promise<boolean>;
   /** Before the first recording. With `inBackground` it goes on when the user leaves the app. */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
+  /** Whether a recording goes on when the user leaves the app, as far as is known: the last start has tried it. */
+  recordsWhenAway: Store<boolean>;
   /** After the last one: gives the sound back to playback, unless another holder still records. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (options: RecorderOptions) => Promise<Recording>;

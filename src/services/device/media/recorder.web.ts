@@ -1,3 +1,4 @@
+import { createStore } from '@/services/createStore';
 import { blobAddress } from '../files/browserFiles';
 import type { Recorder } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
@@ -52,6 +53,8 @@ export const recorder: Recorder = {
   // Browsers have no modes, and record on in a hidden tab.
   enterRecordingMode: async () => {},
   leaveRecordingMode: async () => {},
+  // A computer's goes on in a hidden tab; a phone's browser may be stopped.
+  recordsWhenAway: createStore(false),
 
   rescue: async () => null,
 

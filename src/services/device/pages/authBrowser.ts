@@ -1,6 +1,7 @@
 import { dismissAuthSession, openAuthSessionAsync, WebBrowserResultType } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
 import { inSystemWindow } from '../screen/systemWindows';
+import { toast } from '../screen/toast';
 import type { AuthBrowser } from './authBrowser.types';
 
 const redirectTo = 'marrowtide://login';
@@ -8,8 +9,9 @@ const redirectTo = 'marrowtide://login';
 export const authBrowser: AuthBrowser = {
   redirectTo,
   returnsAsLink: true,
-  open: (returnLink = redirectTo, { sharesCookies = false } = {}) => ({
+  open: (returnLink = redirectTo, { sharesCookies = false, closingHint } = {}) => ({
     async visit(url) {
+      if (closingHint) toast(closingHint());
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await inSystemWindow(openAuthSessionAsync(url, returnLink, options));
       if (result.type === 'success') return result;

@@ -24,6 +24,11 @@ export type AuthBrowser = {
   /**
    * Only works within a press: browsers allow no new window later. A phone waits for a link that begins
    * with `returnLink`; a browser always comes back to `redirectTo`.
+   * `closingHint` is said as the page comes up, where nobody but the user can close it: Android stops the app's timers
+   * as long as it shows, so that whoever watches for the end of the visit learns of it only afterwards.
    */
-  open: (returnLink?: string, options?: { sharesCookies?: boolean }) => AuthWindow;
+  open: (
+    returnLink?: string,
+    options?: { sharesCookies?: boolean; closingHint?: () => string },
+  ) => AuthWindow;
 };
