@@ -188,18 +188,21 @@ test('all that goes with the words comes back with them, after a look elsewhere 
   expect([...mockFiles]).toEqual([]);
 });
 
-test('a file’s copy stays while its message is prepared, and goes with it', async () => {
-  const { next } = openTab();
+test('a file’s copy stays while its message is prepared, and goes with it; the file itself stays', async () => {
+  const { next, draft } = openTab();
+  mockFiles.add(file.uri);
   await pass(100);
+  draft.type('Here');
   setAttachments(next, [file]);
   await pass(1500);
-  const lent = { ...NO_BELONGINGS, attachments: [file] };
-  next.set((now) => ({ ...now, lent }));
+  const handed = draft.handOver({ isKept: true });
+  next.set((now) => ({ ...now, lent: { ...NO_BELONGINGS, attachments: [file] } }));
   await pass(1500);
-  expect(mockFiles.size).toBe(1);
+  expect(mockFiles.size).toBe(2);
+  handed.leave();
   next.set((now) => ({ ...now, attachments: [], lent: NO_BELONGINGS }));
   await pass(1500);
-  expect(mockFiles.size).toBe(0);
+  expect([...mockFiles]).toEqual([file.uri]);
 });
 
 test('each tab has its own words, and one that has changed nothing takes over what closed ones have left', async () => {

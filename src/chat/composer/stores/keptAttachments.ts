@@ -1,4 +1,5 @@
 import { isOnWeb } from '@/chat/data/attachments/webFiles';
+import { keptPath } from '@/services/device/files/keptAddress';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import type { Belongings } from '../data/nextMessage';
@@ -55,10 +56,10 @@ export async function broughtBelongings(belongings: Belongings): Promise<Belongi
   return { ...belongings, attachments: (await Promise.all(belongings.attachments.map(bring))).flat() };
 }
 
-/** Deletes the copies of files that nobody waits with any more. */
+/** Deletes the copies of files that nobody waits with any more. The picked file itself may be wanted again. */
 export async function dropCopies(files: PendingAttachment[]) {
-  for (const file of files.map(storedFile)) {
-    copies.delete(file.id);
-    if (!isOnWeb(file)) await deleteFile(file.uri);
+  for (const { id, uri } of files.map(storedFile)) {
+    copies.delete(id);
+    if (keptPath(uri) !== null) await deleteFile(uri);
   }
 }
