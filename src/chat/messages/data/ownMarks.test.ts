@@ -23,6 +23,7 @@ test.each([
   ['a page behind a finished quotation', `You wrote "a form", so:\n${page}`],
   ['an edit in a fence', `\`\`\`\n${rewrite}\n\`\`\``],
   ['a mark right behind code', `\`\`\`js\nx\n\`\`\`${plan}`],
+  ['a plan that tells of marks', '[PLAN:{"steps":[{"prompt":"Explain [PLAN:{} and `[CANVAS_OPEN]`"}]}]'],
   ['a document that tells of marks', `[CANVAS_REWRITE]\nWrite \`[CANVAS_OPEN html]\`\n[/CANVAS_REWRITE]`],
 ])('the app acts on %s', (_, reply) => {
   // As the app sends it along with an open document.

@@ -1,3 +1,4 @@
+import { findJsonValueEnd } from '@/chat/data/markers/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { type FencedCode, findFencedCode } from './content/fencedCode';
 import { withFencesApart } from './content/withFencesApart';
@@ -48,6 +49,7 @@ export function keepOwnMarks(
   const sent = messages.slice(0, place < 0 ? undefined : place).flatMap(lettersOfUser);
 
   let mayPlan = plans ?? !isAgentMessage;
+  let planEnd = 0;
   let documentEnd = 0;
   let kept = '';
   let position = 0;
@@ -55,8 +57,8 @@ export function keepOwnMarks(
     const name = found.toUpperCase() as keyof typeof MARKS;
     const { writer, isReadInCode } = MARKS[name];
     const isPlanner = writer === 'planner';
-    // A document may tell of marks, and stays as it was written.
-    if (!isPlanner && index < documentEnd) continue;
+    // A plan or a document may tell of marks, and stays as it was written.
+    if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
     const isOwn =
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
       (isReadInCode || !(isInCode(index) || isQuoted(reply, index))) &&
@@ -64,8 +66,12 @@ export function keepOwnMarks(
     if (!isOwn) {
       kept += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
-    } else if (isPlanner) mayPlan = false;
-    else documentEnd = endOf(reply, `[/${name}`, index);
+    } else if (isPlanner) {
+      mayPlan = false;
+      planEnd = findJsonValueEnd(reply, index + name.length + 2) ?? reply.length;
+    } else {
+      documentEnd = endOf(reply, `[/${name}`, index);
+    }
   }
   return position === 0 ? text : kept + reply.slice(position);
 }

@@ -13,9 +13,9 @@ import { isBusy } from '../turn/turn';
 /** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
   const last = messages.findLast(({ content }) => content.trim());
-  const interview =
-    last?.role === 'assistant' ? extractPlanInterviewFromContent(withOwnMarks(last, messages).content) : null;
-  return interview?.status === 'pending' ? last : undefined;
+  const reply = last && withOwnMarks(last, messages);
+  const interview = reply?.role === 'assistant' ? extractPlanInterviewFromContent(reply.content) : null;
+  return interview?.status === 'pending' ? reply : undefined;
 }
 
 /** In a low window the questions stand in their reply, where they scroll with all else. */
@@ -33,7 +33,9 @@ export async function submitPlanInterview(
   messageId: string,
   { answers, summary, skipAll }: PlanInterviewSubmission,
 ) {
-  const asked = extractPlanInterviewFromContent(chat.messages.getMessage(messageId)?.content ?? '');
+  const reply = chat.messages.getMessage(messageId);
+  const asked =
+    reply && extractPlanInterviewFromContent(withOwnMarks(reply, chat.messages.getMessages()).content);
   if (isBusy(chat) || asked?.status !== 'pending' || findAnswerTo(messageId)) return;
   const status = skipAll ? 'skipped' : 'answered';
   const content = buildPlanInterviewMarker({ ...asked, answers, status });
