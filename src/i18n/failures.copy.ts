@@ -3,7 +3,7 @@ import { defineCopy } from './copy';
 /** What a failure means, below the words for what has failed. */
 export const getFailuresCopy = defineCopy('failures', {
   gone: 'It may have been deleted.',
-  notAllowed: 'You no longer have access to it.',
+  notAllowed: 'You don’t have access to it.',
   signedOut: 'Please sign in again.',
   noLine: 'Check your internet connection and try again.',
   notSaved: 'Not saved',

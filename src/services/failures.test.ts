@@ -3,8 +3,8 @@ import { explainFailure, meaningOf } from './failures';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { DeadlineError } from './requests';
 
-const refusal = (status: number) =>
-  new ApiError('Refused', { status, text: '', body: {}, code: null, error: null });
+const refusal = (status: number, code: string | null = null) =>
+  new ApiError('Refused', { status, text: '', body: {}, code, error: null });
 /** As the platform's tables tell it. */
 const ofTables = (code: string) => ({ message: 'TypeError: Network request failed', code, details: '' });
 
@@ -12,6 +12,7 @@ test.each([
   [refusal(404), 'gone', 'deleted'],
   [ofTables('PGRST116'), 'gone', 'deleted'],
   [refusal(403), 'notAllowed', 'access'],
+  [refusal(403, 'ENTERPRISE_POLICY_BLOCKED'), 'notAllowed', 'organization'],
   [ofTables('42501'), 'notAllowed', 'access'],
   [refusal(401), 'signedOut', 'sign in'],
   [new NotAuthenticatedError(), 'signedOut', 'sign in'],

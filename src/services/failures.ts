@@ -1,7 +1,8 @@
 import { currentCopy } from '@/i18n/copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
+import { isEnterprisePolicyBlocked, isSsoRequiredError, parseApiErrorResponse } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
-import { asRecord } from './parse';
+import { asRecord, asText } from './parse';
 import { isGone } from './queryClient';
 import { DeadlineError } from './requests';
 
@@ -24,5 +25,9 @@ export const isFinal = (error: unknown) => ['gone', 'notAllowed'].includes(meani
 /** A sentence that says what has happened, where the failure tells. */
 export function explainFailure(error: unknown): string | undefined {
   const meaning = meaningOf(error);
+  const code = asText(asRecord(error).code);
+  // The rules of an organisation have words of their own.
+  if (meaning === 'notAllowed' && (isEnterprisePolicyBlocked({ code }) || isSsoRequiredError({ code })))
+    return parseApiErrorResponse({ status: 403, body: JSON.stringify({ code }) }).message;
   return meaning === 'unclear' ? undefined : currentCopy(getFailuresCopy)[meaning];
 }

@@ -3,7 +3,7 @@ import type { getFailuresCopy } from '@/i18n/failures.copy';
 
 export default {
   gone: 'এটি হয়তো মুছে ফেলা হয়েছে।',
-  notAllowed: 'এতে আপনার আর অ্যাক্সেস নেই।',
+  notAllowed: 'এতে আপনার অ্যাক্সেস নেই।',
   signedOut: 'আবার সাইন ইন করুন।',
   noLine: 'ইন্টারনেট সংযোগ দেখে আবার চেষ্টা করুন।',
   notSaved: 'সেভ হয়নি',

@@ -3,7 +3,7 @@ import type { getFailuresCopy } from '@/i18n/failures.copy';
 
 export default {
   gone: 'हो सकता है कि इसे मिटा दिया गया हो।',
-  notAllowed: 'अब आपके पास इसकी पहुँच नहीं है।',
+  notAllowed: 'आपके पास इसकी पहुँच नहीं है।',
   signedOut: 'कृपया फिर से साइन इन करें।',
   noLine: 'इंटरनेट कनेक्शन जाँचें और फिर कोशिश करें।',
   notSaved: 'सेव नहीं हुआ',

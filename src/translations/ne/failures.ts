@@ -3,7 +3,7 @@ import type { getFailuresCopy } from '@/i18n/failures.copy';
 
 export default {
   gone: 'यो मेटाइएको हुन सक्छ।',
-  notAllowed: 'अब तपाईंलाई यसको पहुँच छैन।',
+  notAllowed: 'तपाईंलाई यसको पहुँच छैन।',
   signedOut: 'कृपया फेरि साइन इन गर्नुहोस्।',
   noLine: 'इन्टरनेट जडान जाँचेर फेरि प्रयास गर्नुहोस्।',
   notSaved: 'सेभ भएन',
