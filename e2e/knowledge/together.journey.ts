@@ -5,6 +5,7 @@ import { expect, openAs, signIn, test } from '../test';
 test('a context is shared with a second user, and taken from them again', async ({
   page,
   open,
+  prepare,
   person: guest,
   browser,
   baseURL,
@@ -34,6 +35,7 @@ test('a context is shared with a second user, and taken from them again', async 
 
   await topButton(page, `Manage access of ${guest.email}`).click();
   await chooseInMenu(page, 'Remove and block');
+  await topButton(page, 'Remove and block').click();
   await expect(topButton(page, /^Unblock/)).toBeVisible();
   await topButton(theirs, 'Refresh').click();
   await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
@@ -58,6 +60,16 @@ test('a context is shared with a second user, and taken from them again', async 
   await expect(page.getByText('Your link is ready')).toBeVisible();
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
+
+  // Whoever comes by the link may add documents, but no brand kit.
+  const byLink = await browser.newPage({ baseURL });
+  await openAs(byLink, await prepare('POST', 'users'), `/contexts/${id}`);
+  await topButton(byLink, /^Add documents/).click();
+  await expect(topButton(byLink, 'Select files')).toBeVisible();
+  await openTab(byLink, 'Brand Kit');
+  await expect(byLink.getByText('No brand kit yet')).toBeVisible();
+  await expect(topButton(byLink, 'Create Brand Kit')).toBeHidden();
+  await byLink.close();
 
   await topButton(page, 'Manage sharing').click();
   await expect(topButton(page, `Manage access of ${guest.email}`)).toBeVisible();
