@@ -1,6 +1,7 @@
 import { attachClipboardImage } from '@/chat/composer/attachments/data/attachmentSources';
 import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { isUploadType } from '@/chat/data/attachments/uploadTypes';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';
@@ -17,8 +18,8 @@ jest.mock('@/services/device/input/pastedImages', () => ({
 jest.mock('@/services/device/files/localFiles', () => ({
   isTemporaryFile: (uri: string) => uri.startsWith('file:///cache/'),
   getFileSize: async (uri: string) => (uri.includes('huge') ? 20 * 1024 * 1024 + 1 : null),
-  async writeCacheFile(place: { name: string }, content: { text?: string }) {
-    mockWritten = content.text;
+  async writeCacheFile(place: { name: string }, content: { base64?: string }) {
+    mockWritten = Buffer.from(content.base64 ?? '', 'base64').toString();
     return { ...place, uri: `file:///cache/${place.name}` };
   },
 }));
@@ -93,8 +94,10 @@ test.each([
   type(pasted);
   await wait(20);
   expect(draft.text()).toBe(before);
-  expect(tray.snapshot()).toMatchObject([{ name: 'Pasted text.txt', type: 'document' }]);
-  expect(mockWritten === kept).toBe(true);
+  const [attached] = tray.snapshot();
+  expect(attached?.name).toBe('Pasted text.docx');
+  expect(isUploadType(attached?.mimeType ?? '')).toBe(true);
+  expect(mockWritten?.includes(`>${kept}<`)).toBe(true);
 });
 
 test('a full field takes no more letters, and one that is too long can be shortened', async () => {

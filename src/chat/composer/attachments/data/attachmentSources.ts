@@ -20,6 +20,7 @@ import {
   inferImageMimeType,
 } from './imageFiles';
 import { openPicker } from './openPicker';
+import { textDocument } from './textDocument';
 
 // Each source ends its own failures in an alert, and passes none on.
 
@@ -129,9 +130,10 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
   const awaited = tray.awaitFiles();
   const id = newAttachmentId('paste-text');
-  const name = `${currentIosUiText(composerTexts, 'Pasted text')}.txt`;
+  const { extension, mimeType, base64 } = textDocument(pasted);
+  const name = currentIosUiText(composerTexts, 'Pasted text') + extension;
   try {
-    const file = await writeCacheFile({ name, mimeType: 'text/plain', folder: id }, { text: pasted });
+    const file = await writeCacheFile({ name, mimeType, folder: id }, { base64 });
     if (!awaited.add([{ ...file, id, type: 'document' }])) return;
     haptics.success();
     announce(name);

@@ -1,0 +1,22 @@
+import { crc32 } from 'node:zlib';
+import { textDocument } from './textDocument';
+
+test('a pasted text becomes a whole document, whatever signs are in it', () => {
+  const archive = Buffer.from(textDocument('a < b & c\u0000\r\n\nनमस्ते 🎉').base64, 'base64');
+  const files: Record<string, string> = {};
+  let place = 0;
+  while (archive.readUInt32LE(place) === 0x04034b50) {
+    const [sum, size, nameLength] = [
+      archive.readUInt32LE(place + 14),
+      archive.readUInt32LE(place + 18),
+      archive.readUInt16LE(place + 26),
+    ];
+    const begin = place + 30 + nameLength;
+    const content = archive.subarray(begin, begin + size);
+    expect(crc32(content)).toBe(sum);
+    files[archive.toString('utf8', place + 30, begin)] = content.toString();
+    place = begin + size;
+  }
+  expect(Object.keys(files)).toEqual(['[Content_Types].xml', '_rels/.rels', 'document.xml']);
+  expect(files['document.xml']?.match(/(?<=preserve">)[^<]*/g)).toEqual(['a &lt; b &amp; c', '', 'नमस्ते 🎉']);
+});

@@ -1,0 +1,102 @@
+import { bytesToBase64 } from '@/services/base64';
+
+// The service takes no plain text as a file. The smallest Word document is a ZIP archive of three texts.
+
+const OPEN_XML = 'http://schemas.openxmlformats.org';
+const DOCUMENT = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
+const HEAD = '<?xml version="1.0" encoding="UTF-8" standalone="yes"?>';
+
+const CONTENT_TYPES = `${HEAD}<Types xmlns="${OPEN_XML}/package/2006/content-types"><Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/><Default Extension="xml" ContentType="${DOCUMENT}.main+xml"/></Types>`;
+const RELATIONSHIPS = `${HEAD}<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="r1" Type="${OPEN_XML}/officeDocument/2006/relationships/officeDocument" Target="document.xml"/></Relationships>`;
+
+const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
+/** What no XML may hold, however it is written. */
+const FORBIDDEN = /[^\t\u{20}-\u{d7ff}\u{e000}-\u{fffd}\u{10000}-\u{10ffff}]/gu;
+
+const paragraph = (line: string) =>
+  `<w:p><w:r><w:t xml:space="preserve">${line.replace(FORBIDDEN, '').replace(/[&<>]/g, (sign) => ESCAPED[sign] ?? '')}</w:t></w:r></w:p>`;
+
+/** A Word document with a paragraph for each line. */
+export function textDocument(text: string) {
+  const body = text
+    .split(/\r\n|\r|\n/)
+    .map(paragraph)
+    .join('');
+  const archive = zip({
+    '[Content_Types].xml': CONTENT_TYPES,
+    '_rels/.rels': RELATIONSHIPS,
+    'document.xml': `${HEAD}<w:document xmlns:w="${OPEN_XML}/wordprocessingml/2006/main"><w:body>${body}</w:body></w:document>`,
+  });
+  return { extension: '.docx', mimeType: DOCUMENT, base64: bytesToBase64(archive) };
+}
+
+/** Numbers with the count of bytes that each takes, the lowest byte first. */
+const pack = (...numbers: [value: number, bytes: number][]) =>
+  numbers.flatMap(([value, bytes]) =>
+    Array.from({ length: bytes }, (_, place) => (value >>> (8 * place)) & 255),
+  );
+
+/** Uncompressed. */
+function zip(files: Record<string, string>): ArrayBuffer {
+  const parts: Uint8Array[] = [];
+  const entries: Uint8Array[] = [];
+  const sizeOf = (all: Uint8Array[]) => all.reduce((size, { length }) => size + length, 0);
+
+  for (const [path, content] of Object.entries(files)) {
+    const [name, bytes] = [path, content].map((text) => new TextEncoder().encode(text)) as [
+      Uint8Array,
+      Uint8Array,
+    ];
+    // Version, flags (names in UTF-8), method, time, and 1 January 1980; then checksum, sizes, and lengths.
+    const about = pack(
+      [20, 2],
+      [0x800, 2],
+      [0, 2],
+      [0, 2],
+      [33, 2],
+      [checksum(bytes), 4],
+      [bytes.length, 4],
+      [bytes.length, 4],
+      [name.length, 2],
+      [0, 2],
+    );
+    entries.push(
+      Uint8Array.from([
+        ...pack([0x02014b50, 4], [20, 2]),
+        ...about,
+        ...pack([0, 2], [0, 2], [0, 2], [0, 4], [sizeOf(parts), 4]),
+      ]),
+      name,
+    );
+    parts.push(Uint8Array.from([...pack([0x04034b50, 4]), ...about]), name, bytes);
+  }
+  const count = Object.keys(files).length;
+  const end = pack(
+    [0x06054b50, 4],
+    [0, 4],
+    [count, 2],
+    [count, 2],
+    [sizeOf(entries), 4],
+    [sizeOf(parts), 4],
+    [0, 2],
+  );
+
+  const all = [...parts, ...entries, Uint8Array.from(end)];
+  const archive = new Uint8Array(sizeOf(all));
+  let place = 0;
+  for (const part of all) {
+    archive.set(part, place);
+    place += part.length;
+  }
+  return archive.buffer;
+}
+
+/** CRC-32. */
+function checksum(bytes: Uint8Array) {
+  let rest = -1;
+  for (const byte of bytes) {
+    rest ^= byte;
+    for (let bit = 0; bit < 8; bit++) rest = (rest >>> 1) ^ (rest & 1 ? 0xedb88320 : 0);
+  }
+  return ~rest >>> 0;
+}
