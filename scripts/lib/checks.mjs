@@ -47,5 +47,7 @@ export const checks = (places = []) => [
     run: () => run(['expo', 'customize', 'tsconfig.json'], { env: { EXPO_OFFLINE: '1' } }),
   },
   { name: 'types', after: ['route types'], run: checkTypes },
+  // Its rows run in plain Node, which can't read React Native: an import too many ends them all.
+  { name: 'bench table', run: () => run([process.execPath, '--import', 'tsx', 'bench/table.ts']) },
   { name: 'unit tests', run: async () => countTests(await unitTests(places)) },
 ];

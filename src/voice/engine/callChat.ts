@@ -1,22 +1,8 @@
-import { callApi } from '@/services/callApi';
 import type { Store } from '@/services/createStore';
-import { asFlag, asRecord, asText } from '@/services/parse';
-import { apiPath } from '@/services/requests';
 import { patch } from '@/services/watchStores';
+import type { bootstrapLiveChat } from './bootstrapLiveChat';
 import type { LivePlace } from './livePlace';
 import type { LiveEngineState } from './liveVoice';
-
-export const readChat = (answer: unknown) => {
-  const { chatId, title, created } = asRecord(answer);
-  return { chatId: asText(chatId), title: asText(title), created: asFlag(created) };
-};
-
-/** Makes the chat of a call, unless the place has one. */
-export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: LivePlace) {
-  const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
-  // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
-  return callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
-}
 
 /** Where a call takes place, from its beginning to its end. Its chat is this one's, and nobody else's to choose. */
 export type InPlace = { place: LivePlace; openingChat: Promise<string | null> | null };

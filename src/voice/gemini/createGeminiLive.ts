@@ -14,7 +14,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { getRequestUiLocale } from '@/services/requests';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
-import { bootstrapLiveChat } from '@/voice/engine/callChat';
+import { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import { realClock } from '@/voice/engine/clock';
 import type { LiveMeters, LiveVoiceEngine } from '@/voice/engine/liveVoice';
 import { createVoiceHarnessBridge } from '@/voice/tasks/createVoiceHarnessBridge';

@@ -7,7 +7,7 @@ import type { screenBroadcast } from '@/services/device/screen/screenBroadcast';
 import type { haptics } from '@/services/device/system/haptics';
 import type { liveActivity } from '@/services/liveActivity/liveActivity';
 import type { Stop } from '@/services/watchStores';
-import type { bootstrapLiveChat } from '@/voice/engine/callChat';
+import type { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import type { Clock } from '@/voice/engine/clock';
 import type { CreateTaskBridge } from '@/voice/tasks/openCallTasks';
 import type * as api from './session/liveSessionApi';

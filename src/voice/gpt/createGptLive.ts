@@ -2,7 +2,7 @@ import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { loadWebRTC } from '@/services/device/liveAudio/webRtc';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deviceTimezone } from '@/services/device/system/timezone';
-import { bootstrapLiveChat } from '@/voice/engine/callChat';
+import { bootstrapLiveChat } from '@/voice/engine/bootstrapLiveChat';
 import { realClock } from '@/voice/engine/clock';
 import type { LiveMeters } from '@/voice/engine/liveVoice';
 import { createVoiceHarnessBridge } from '@/voice/tasks/createVoiceHarnessBridge';

@@ -4,7 +4,7 @@ import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { apiPath, withRequestDeadline } from '@/services/requests';
-import { readChat } from '@/voice/engine/callChat';
+import { readChat } from '@/voice/engine/bootstrapLiveChat';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
 import { unlessEmpty } from '@/voice/engine/unlessEmpty';

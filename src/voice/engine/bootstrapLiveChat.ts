@@ -1,0 +1,16 @@
+import { callApi } from '@/services/callApi';
+import { asFlag, asRecord, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import type { LivePlace } from './livePlace';
+
+export const readChat = (answer: unknown) => {
+  const { chatId, title, created } = asRecord(answer);
+  return { chatId: asText(chatId), title: asText(title), created: asFlag(created) };
+};
+
+/** Makes the chat of a call, unless the place has one. */
+export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: LivePlace) {
+  const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
+  // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
+  return callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
+}
