@@ -144,11 +144,14 @@ test.each([
   ]);
 });
 
-test('a refusal is told with its status', async () => {
-  service.answer((response) => response.writeHead(429).end('{"error":"secret"}'));
+test.each([
+  [429, expect.not.stringContaining('secret')],
+  [409, expect.stringContaining('A reply is still being written')],
+])('a refusal with %s is told with its status', async (httpStatus, error) => {
+  service.answer((response) => response.writeHead(httpStatus).end('{"error":"secret"}'));
   const { told, next } = followTurn();
   await next('end');
-  expect(told).toEqual([{ error: expect.not.stringContaining('secret'), ...userSafe, httpStatus: 429 }]);
+  expect(told).toEqual([{ error, ...userSafe, httpStatus }]);
 });
 
 test('five minutes of silence end a turn', async () => {

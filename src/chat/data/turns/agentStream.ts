@@ -8,6 +8,7 @@ import { apiPath } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
+import { busyChat } from './busyChat';
 import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
 import { streamAsUser } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
@@ -102,6 +103,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     if (isOver) return;
     if (!response) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
+    if (response.status === 409) throw busyChat();
     if (!response.ok) return failFromResponse(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });
 

@@ -1,16 +1,13 @@
 import { normalizeHarnessQuestions } from '@/chat/activity/data/normalizeHarnessQuestions';
 import { parseHarnessTodos } from '@/chat/activity/data/parseHarnessTodos';
 import { chatTexts } from '@/chat/chatTexts.copy';
-import { currentIosUiText, type UiText } from '@/i18n/uiText';
-import { createUserSafeApiError } from '@/services/apiErrors';
+import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asText } from '@/services/parse';
+import { busyChat } from './busyChat';
 import { publishDocumentChange } from './documentChanges';
 import { readApproval, readDeliverable, readDocumentChange, readRoute, readToolCall } from './harnessRecords';
 import { contentOf, type HarnessTurn, reduceTurn } from './reduceTurn';
 import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from './turnTypes';
-
-const STILL_WRITING =
-  'A reply is still being written in this chat. Wait until it is done, then send your message again.';
 
 export type HarnessStreamState = {
   turn: HarnessTurn;
@@ -110,13 +107,8 @@ const reports: Record<string, Report> = {
   plan_hold: (frame, { onHarnessPlanHold }) => onHarnessPlanHold?.(frame.state === 'held'),
 
   error(frame, { onError }) {
-    const text = (key: UiText<typeof chatTexts>) => currentIosUiText(chatTexts, key);
-    if (frame.kind === 'busy') {
-      // The service has refused the turn, though with a frame.
-      const refusal = createUserSafeApiError({ message: text(STILL_WRITING), code: null });
-      return onError(Object.assign(refusal, { httpStatus: 409 }));
-    }
-    onError(new Error(asText(frame.message) ?? text('The turn could not finish.')));
+    if (frame.kind === 'busy') return onError(busyChat());
+    onError(new Error(asText(frame.message) ?? currentIosUiText(chatTexts, 'The turn could not finish.')));
   },
   done(frame, { onModelUsed }, _state, complete) {
     const model = asText(frame.modelUsed);

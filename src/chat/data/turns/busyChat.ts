@@ -1,0 +1,12 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { createUserSafeApiError } from '@/services/apiErrors';
+
+/** The service has refused a turn because another still runs in its chat. */
+export function busyChat() {
+  const message = currentIosUiText(
+    chatTexts,
+    'A reply is still being written in this chat. Wait until it is done, then send your message again.',
+  );
+  return Object.assign(createUserSafeApiError({ message, code: null }), { httpStatus: 409 });
+}
