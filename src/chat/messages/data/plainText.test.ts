@@ -1,4 +1,4 @@
-import { messageToPlainText } from './plainText';
+import { messageToPlainText, plainTextOf } from './plainText';
 
 const image = JSON.stringify([{ url: 'https://a.example/i.png' }, { url: 'ftp://a.example/j.png' }]);
 
@@ -22,6 +22,8 @@ test.each([
     'https://a.example/c.png of https://a.example/d.png',
   ],
   ['written line breaks', 'a\\nb `\\n`\n\n```\nc\\n\n```', 'a\nb `\\n`\n\n```\nc\\n\n```'],
+  ['paths', 'In C:\\Users\\name\\temp\\nC:\\new', 'In C:\\Users\\name\\temp\\nC:\\new'],
+  ['no path', 'A:\\nHere\\nC:\\temp\\n\\nNext', 'A:\nHere\nC:\\temp\n\nNext'],
   ['markers in code', '```\n[STATUS:x] ![a](b)\n```', '```\n[STATUS:x] ![a](b)\n```'],
   ['sources and math', 'As $x^2$ says [2].  \n\n\n\nNext', 'As $x^2$ says [2].\n\nNext'],
   ['math', '$a \\times b \\neq \\text{c}$\\nNext', '$a \\times b \\neq \\text{c}$\nNext'],
@@ -31,4 +33,9 @@ test.each([
   ['nothing', null, ''],
 ])('of %s the plain text tells', (_, text, plain) => {
   expect(messageToPlainText(text)).toBe(plain);
+});
+
+test('what the user has typed is copied as it is shown', () => {
+  const content = 'printf("%d\\n") in C:\\new [IMAGE:todo] [CANVAS_CONTEXT]<p>…</p>[/CANVAS_CONTEXT]';
+  expect(plainTextOf({ role: 'user', content })).toBe('printf("%d\\n") in C:\\new [IMAGE:todo]');
 });

@@ -4,6 +4,7 @@ import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
 import { sparingMath } from '@/markdown/data/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
 import { changeProse } from './content/fencedCode';
 import { withFencesApart } from './content/withFencesApart';
@@ -11,12 +12,17 @@ import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
 import { takeReasoning } from './reasoning';
+import { userMessageText } from './userMessageText';
 
 const pendingTexts = {
   image: 'Generating image…',
   video: 'Generating video…',
   music: 'Generating music…',
 } as const;
+
+/** What somebody has typed means itself, as it is shown. Only replies are written in markdown and markers. */
+export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'content'>) =>
+  role === 'user' ? userMessageText(content) : messageToPlainText(content);
 
 /** A reply as text to copy or share: its markdown, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { OpenInCanvasButton } from '@/canvas/components/OpenInCanvasButton';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
+import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -134,7 +135,7 @@ function ReplyFooter(props: MessageViewProps) {
           gap={<ActionGap />}
         />
       }
-      onCopy={() => onCopyMessage(withClosingNote(content, harnessClosingNote))}
+      onCopy={() => onCopyMessage(messageToPlainText(withClosingNote(content, harnessClosingNote)))}
       onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
       isSaving={props.saveOutputMessageId === id}
       onMore={onMessageLongPress && (() => onMessageLongPress(message))}

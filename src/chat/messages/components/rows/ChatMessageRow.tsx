@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
-import { messageToPlainText } from '@/chat/messages/data/plainText';
+import { plainTextOf } from '@/chat/messages/data/plainText';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -79,7 +79,7 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
 function PlainMessage({ message }: { message: ChatMessage }) {
   return (
     <Text selectable size={16} lineHeight={24} style={{ paddingVertical: 12 }}>
-      {messageToPlainText(message.content)}
+      {plainTextOf(message)}
     </Text>
   );
 }

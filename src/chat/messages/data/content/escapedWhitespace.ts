@@ -1,14 +1,19 @@
 /** Inline code: a run of backticks up to the next run of the same length. It ends with its paragraph at the latest. */
-const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/g;
+const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
-/** Some replies hold line breaks and tabs as "\n" and "\t". In code they are meant so. */
+/** "C:\Users\name" and "C:\temp", up to an empty line that follows. "Option C:\nThen" is no path. */
+const DRIVE_PATH = /(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:\\(?!n(?![a-z]))(?:(?!\\n\\n)[^\s"<>|*?])*/;
+
+const MEANT_SO = new RegExp(`${INLINE_CODE.source}|${DRIVE_PATH.source}`, 'g');
+
+/** Some replies hold line breaks and tabs as "\n" and "\t". In code and in paths they are meant so. */
 export function normalizeEscapedWhitespace(prose: string): string {
   if (!/\\[nt]/.test(prose)) return prose;
   let changed = '';
   let position = 0;
-  for (const { 0: code, index } of prose.matchAll(INLINE_CODE)) {
-    changed += replaceEscapes(prose.slice(position, index)) + code;
-    position = index + code.length;
+  for (const { 0: kept, index } of prose.matchAll(MEANT_SO)) {
+    changed += replaceEscapes(prose.slice(position, index)) + kept;
+    position = index + kept.length;
   }
   return changed + replaceEscapes(prose.slice(position));
 }

@@ -6,7 +6,7 @@ import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { messageToPlainText } from '@/chat/messages/data/plainText';
+import { plainTextOf } from '@/chat/messages/data/plainText';
 import { reportMessage } from '@/chat/screen/data/reportMessage';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -53,7 +53,7 @@ function Content({
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { select } = useSheetActions();
-  const plain = messageToPlainText(message.content);
+  const plain = plainTextOf(message);
   const divided = {
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
