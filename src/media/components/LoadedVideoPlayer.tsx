@@ -6,6 +6,7 @@ import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
+import { useKeptRow } from '@/ui/list/keptRow';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
 import { useMediaFrame } from './useMediaFrame';
@@ -31,6 +32,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
+  useKeptRow(useStore(playback.status, (status) => status?.isPlaying ?? false));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
   const frame = useMediaFrame(aspect, props.maxHeight);

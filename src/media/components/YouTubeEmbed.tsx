@@ -15,6 +15,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { useKeptRow } from '@/ui/list/keptRow';
 
 /** What a message leaves free beside its column. */
 const MARGINS = 36;
@@ -28,6 +29,8 @@ type Props = {
 /** A video that plays in its place once it's pressed. */
 export function YouTubeEmbed({ videoId, url }: Props) {
   const [state, setState] = useState<'still' | 'loading' | 'playing' | 'failed'>('still');
+  // Whether it plays, only its page knows.
+  useKeptRow(state === 'loading' || state === 'playing');
   const { width: windowWidth } = useWindowDimensions();
   const { colors } = useTheme();
   const card = [styles.card, { width: windowWidth - MARGINS, borderColor: colors.border }];

@@ -1,4 +1,12 @@
-import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type PropsWithChildren,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createListEnd } from '@/chat/screen/stores/list/listEnd';
@@ -8,6 +16,7 @@ import { useStore } from '@/services/createStore';
 import { useHeldPlace } from '@/services/device/screen/heldPlace';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from '@/ui/column';
+import { KeepRow } from '@/ui/list/keptRow';
 import { pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
@@ -117,18 +126,26 @@ export function ChatMessageList(props: ChatMessageListProps) {
       >
         <View>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
         {messages.slice(first, end).map((message) => (
-          <View
-            key={message.id}
-            style={styles.row}
-            onLayout={({ nativeEvent }) => rows.measure(message.id, nativeEvent.layout.height)}
-          >
+          <MessageRow key={message.id} id={message.id} rows={rows}>
             {renderMessageRow(message)}
-          </View>
+          </MessageRow>
         ))}
         <View style={{ minHeight: drawn.below }}>{footer}</View>
       </ScrollView>
       <ScrollToBottomFAB visible={useStore(listEnd.showsButton)} onPress={returnToEnd} />
     </QuestionViewport>
+  );
+}
+
+type MessageRowProps = PropsWithChildren<{ id: string; rows: ReturnType<typeof createRowWindow> }>;
+
+function MessageRow({ id, rows, children }: MessageRowProps) {
+  return (
+    <KeepRow value={() => rows.keep(id)}>
+      <View style={styles.row} onLayout={({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height)}>
+        {children}
+      </View>
+    </KeepRow>
   );
 }
 

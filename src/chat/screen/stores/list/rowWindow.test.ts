@@ -31,6 +31,7 @@ function createList(rowHeights: number[]) {
 
   return {
     drawn,
+    keep: rows.keep,
     scrollBy(distance: number) {
       fromEnd -= distance;
       settle();
@@ -60,6 +61,16 @@ test('a long conversation opens with its newest rows, and draws those that come 
   list.scrollBy(1_000_000);
   expect(list.drawn().end).toBe(1000);
   expect(list.drawn().first).toBeGreaterThan(970);
+});
+
+test('what plays in a row goes on, however far one scrolls, until it ends', () => {
+  const list = createList(Array(100).fill(200));
+  const end = list.keep('row 95');
+  for (let screens = 0; screens < 15; screens++) list.scrollBy(-SCREEN);
+  expect(list.drawn().end).toBe(96);
+  end();
+  list.scrollBy(-SCREEN);
+  expect(list.drawn().end).toBeLessThan(70);
 });
 
 test('however a person scrolls, the screen is never blank', () => {

@@ -22,15 +22,23 @@ const AT_ONCE = 6;
 export function createRowWindow() {
   const drawn = createStore<DrawnRows>({ above: 0, below: 0 });
   const heights = new Map<string, number>();
+  const kept: string[] = [];
 
   return {
     drawn,
     measure: (id: string, height: number) => heights.set(id, height),
 
+    /** The row, and those between it and the screen, stay drawn until the returned function is called. */
+    keep(id: string) {
+      kept.push(id);
+      return () => void kept.splice(kept.indexOf(id), 1);
+    },
+
     update(ids: string[], view: ListView) {
       const { above, below } = drawn.snapshot();
       const { first, end } = findRange(ids, drawn.snapshot());
-      const rows = ids.map((id) => heights.get(id));
+      // A row whose height isn't known is never dropped.
+      const rows = ids.map((id) => (kept.includes(id) ? undefined : heights.get(id)));
       const before = leaveOut(rows, { count: first, room: above }, view.toStart, view.height);
       const after = leaveOut(
         rows.reverse(),
