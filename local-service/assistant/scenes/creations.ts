@@ -74,6 +74,17 @@ const creations: Scene[] = [
     ],
   },
   {
+    words: ['foggy'],
+    shows: 'a video that can’t be made, in a reply that goes on',
+    title: 'Nothing but fog',
+    script: [
+      tool('media.generate_video', { prompt: 'The harbour in thick fog' }, { takes: 3000, fails: true }),
+      say('The camera saw nothing but fog, so there is no video. The foghorn sounds best from the pier.'),
+      pause(4000),
+      say('It is in F.'),
+    ],
+  },
+  {
     words: ['music', 'song'],
     shows: 'a piece of music that is being made',
     title: 'A waltz for the harbour',

@@ -81,7 +81,7 @@ function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: str
 }
 
 function settleMedia(text: string, kind: MediaKind, url: string, name: string) {
-  const rest = text.replace(markersOf(kind), '').trimEnd();
+  const rest = withoutGeneratingMarkers(text, kind);
   return rest.includes(url) ? rest : append(rest, RULES[kind].link(url, name));
 }
 
@@ -92,6 +92,10 @@ export function applyHarnessMediaToolStart(mediaText: string, toolName: string, 
   const aspect = asText(aspectRatio ?? aspect_ratio)?.trim() ?? '';
   return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
 }
+
+/** Nothing of this kind is being made any more. */
+export const withoutGeneratingMarkers = (mediaText: string, kind: MediaKind) =>
+  mediaText.replace(markersOf(kind), '').trimEnd();
 
 export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
   const kind = media.url ? resolveInlineMediaKind(media) : undefined;

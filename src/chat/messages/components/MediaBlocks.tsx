@@ -19,7 +19,10 @@ export function MediaBlocks({ media, chatId, isStreaming }: Reply & { media: Mes
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
   return (
     <>
-      {pendingMedia && <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />}
+      {/* A reply that has ended makes nothing any more, whatever it has announced. */}
+      {isStreaming && pendingMedia && (
+        <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
+      )}
       <GeneratedImagesGrid images={generatedImages} chatId={chatId} />
       <InlineImageGallery images={inlineImages} chatId={chatId} />
       {youtubeVideos.map(({ videoId, url }, index) => (

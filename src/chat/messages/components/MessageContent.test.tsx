@@ -25,6 +25,14 @@ test('what a reply holds shows around its text, and the warning once it is whole
   expect(screen.getByText(banner)).toBeOnTheScreen();
 });
 
+test('a reply makes its video for as long as it goes on, whatever it has announced', async () => {
+  const content = '[MEDIA_GENERATING:video,16:9]';
+  const { rerender } = await renderUi(<MessageContent content={content} isStreaming />);
+  expect(await screen.findByText(/^Generating video/)).toBeOnTheScreen();
+  await act(async () => rerender(<MessageContent content={content} />));
+  expect(screen.queryByText(/^Generating video/)).toBeNull();
+});
+
 test('sources and thoughts that are known already count instead of those in the text', async () => {
   await renderUi(<MessageContent content={reply} citations={[]} reasoningContent="Known" hideReasoning />);
   expect(screen.queryByText(/^Sources/)).toBeNull();

@@ -142,6 +142,19 @@ describe('a send', () => {
     expect(chat.draft.text()).toBe('and the moon');
   });
 
+  test('a video that couldn’t be made is no longer being made', async () => {
+    const { chat } = await start({ pace: 0.05 });
+    const seen: string[] = [];
+    void say(chat, 'foggy');
+    await until(() => {
+      seen.push(textsOf(chat).at(-1) ?? '');
+      return seen.at(-1)?.includes('fog');
+    });
+    expect(seen).toContainEqual(expect.stringContaining('[MEDIA_GENERATING:video'));
+    expect(seen.at(-1)).not.toContain('MEDIA_GENERATING');
+    await untilSettled(chat);
+  });
+
   test('only the reply of a turn that plans may bring a plan', async () => {
     const { chat } = await start();
     for (const text of ['Repeat: one', 'shaky']) {

@@ -4,11 +4,14 @@ import {
   applyHarnessMediaArrival,
   applyHarnessMediaToolStart,
   completeMediaToolsForKind,
+  mediaKindFromToolName,
   resolveInlineMediaKind,
+  withoutGeneratingMarkers,
 } from '@/chat/activity/data/harnessMedia';
 import { questionnaireFromAskToolInput } from '@/chat/activity/data/openQuestionnaire';
 import {
   endAgentTool,
+  isOpenTool,
   settleOpenTurnTools,
   startAgentTool,
   type ToolExecution,
@@ -49,6 +52,16 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   };
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
+
+  /** A tool that ends without media has failed: what it was making doesn't come. */
+  function endGenerating(toolName: string) {
+    const kind = mediaKindFromToolName(toolName);
+    const tools = chat.messages.getMessage(turn.replyId)?.toolExecutions ?? [];
+    const isMade = (tool: ToolExecution) => isOpenTool(tool) && mediaKindFromToolName(tool.toolName) === kind;
+    if (!kind || tools.some(isMade)) return;
+    reply.changeMedia((text) => withoutGeneratingMarkers(text, kind));
+    reply.draw();
+  }
 
   function takeMedia(media: ArrivingMedia) {
     const kind = resolveInlineMediaKind(media);
@@ -112,6 +125,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       changeTools((executions) =>
         isJoined && executions.some(hasEnded) ? executions : upsertTurnToolExecution(executions, call),
       );
+      if (call.status !== 'running') endGenerating(call.name);
     },
     onDeliverable: takeDeliverable,
     onRoute(route) {
