@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { showAlert } from '@/services/alerts';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { renderUi } from '@/testing/renderUi';
+import { writtenField } from '../controls/typing';
 import { AppAlertHost } from './AppAlertHost';
 
 beforeEach(async () => {
@@ -70,6 +71,21 @@ test('a question that nobody asked for wakes a second after the last press', () 
   pass(100);
   press('Allow');
   expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+test('what nobody asked for waits until nobody writes, and then stays', () => {
+  const write = (field: string | null) => act(() => writtenField.set(field));
+  write('composer');
+  show('Error', 'No reply', undefined, { isUnasked: true });
+  expect(screen.queryByText('Error')).toBeNull();
+  show('Delete it?');
+  press('OK');
+  expect(screen.queryByRole('button')).toBeNull();
+  write(null);
+  expect(screen.getByText('Error')).toBeOnTheScreen();
+  write('composer');
+  expect(screen.getByText('Error')).toBeOnTheScreen();
+  write(null);
 });
 
 test('a question goes with its user, and a notice stays', () => {

@@ -1,15 +1,24 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type AlertRequest, registerHost } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
+import { announce } from '@/services/device/screen/announce';
 import { onUserChange } from '@/services/session/userChange';
+import { writtenField } from '../controls/typing';
 import { AlertDialog } from './AlertDialog';
 
-/** Draws what `showAlert` asks for, one alert at a time. */
+/**
+ * Draws what `showAlert` asks for, one alert at a time. One that nobody has asked for takes no keyboard from somebody
+ * who is writing: it waits.
+ */
 export function AppAlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
   const remove = (request: AlertRequest) =>
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
+    // Who can't see what stands behind the field hears of it at once.
+    if (request.options?.isUnasked && writtenField.snapshot() !== null)
+      announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));
   });
   useEffect(() => registerHost((request) => add(request)), []);
@@ -22,7 +31,12 @@ export function AppAlertHost() {
   });
   useEffect(() => onUserChange(() => withdrawQuestions()), []);
 
-  const [shown] = requests;
+  const isWriting = useStore(writtenField, (field) => field !== null);
+  const [shownId, setShownId] = useState<number>();
+  const shown =
+    requests.find(({ id }) => id === shownId) ??
+    requests.find(({ options }) => !(isWriting && options?.isUnasked));
+  if (shown?.id !== shownId) setShownId(shown?.id);
   if (!shown) return null;
   return <AlertDialog key={shown.id} request={shown} onEnd={() => remove(shown)} />;
 }

@@ -1,6 +1,6 @@
 import { type ChatScreenTexts, getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { currentCopy } from '@/i18n/copy';
-import { showAlert } from '@/services/alerts';
+import { type AlertRequest, showAlert } from '@/services/alerts';
 
 type Key = keyof ChatScreenTexts;
 
@@ -8,6 +8,7 @@ type Key = keyof ChatScreenTexts;
 export const chatText = (key: Key, values?: Record<string, string>) =>
   currentCopy(getChatScreenCopy).text(key, values);
 
-export const showFailure = (message: string) => showAlert(chatText('error.title'), message);
+export const showFailure = (message: string, options?: AlertRequest['options']) =>
+  showAlert(chatText('error.title'), message, undefined, options);
 
 export const showChatError = (key: Key) => showFailure(chatText(key));

@@ -15,7 +15,7 @@ import { takeStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
-import { type AnswerInTurn, moveTurn, runningOf, type Turn } from './turn';
+import { type AnswerInTurn, isRunning, moveTurn, runningOf, type Turn } from './turn';
 
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
@@ -83,7 +83,15 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
 /** When the chat itself is gone, the app says that, and trying again is no advice. */
 async function tellFailure(chat: ChatSession, { httpStatus }: TurnError, message: string) {
   const chatId = storedChatIdOf(chat);
-  if (httpStatus !== 404 || !chatId || !(await isChatGone(chatId))) showFailure(message);
+  if (httpStatus === 404 && chatId && (await isChatGone(chatId))) return;
+  // The reply says it too. Whoever has written and sent more meanwhile has moved on.
+  const nextTurn = new AbortController();
+  const stop = chat.turn.subscribe(() => {
+    if (!isRunning(chat)) return;
+    stop();
+    nextTurn.abort();
+  });
+  showFailure(message, { isUnasked: true, until: nextTurn.signal });
 }
 
 /** The service refused the answers, and their sender shows why. A 409 says that it asks something else by now. */

@@ -35,6 +35,7 @@ export function stopTurn(chat: ChatSession) {
         turnTexts,
         'Could not confirm that the task stopped. Please check its status before retrying.',
       ),
+      { isUnasked: true },
     );
   });
 }
