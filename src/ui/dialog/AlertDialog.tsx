@@ -36,7 +36,7 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
-  const [isAwake, notePress] = useWaking(options?.isUnasked ?? false);
+  const [isAwake, notePress] = useWaking(options?.isUnasked ? undefined : 0);
   const windowsBelow = useStore(openedWindows);
 
   const end = (callback?: () => void) => {

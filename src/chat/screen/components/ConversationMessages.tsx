@@ -1,7 +1,6 @@
 import { useFollowUpSuggestions } from '@/chat/data/followUps';
 import { ChatMessageRow } from '@/chat/messages/components/rows/ChatMessageRow';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { findLastRow } from '../data/displayMessages';
@@ -75,11 +74,12 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
     Boolean(approval ?? questionnaire),
   );
   const connection = useConnectionNotice(chat);
+  const isExpected = useStore(chat.conversation, ({ wantsSuggestions }) => wantsSuggestions);
   const { suggestions, isLoading, clear } = useFollowUpSuggestions({
     chatId: useChatId(chat),
     lastMessageContent: messages.findLast(({ role, isStreaming }) => role === 'assistant' && !isStreaming)
       ?.content,
-    enabled: useStore(chat.conversation, ({ wantsSuggestions }) => wantsSuggestions),
+    enabled: isExpected,
   });
 
   return {
@@ -89,6 +89,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
     followUps: {
       suggestions,
       isLoading,
+      isExpected,
       onAction(suggestion: (typeof suggestions)[number]) {
         chooseSuggestion(chat, suggestion);
         // One that is sent takes them all along with its turn. While another message is on its way, it isn't.
@@ -106,8 +107,6 @@ type RowProps = {
   /** Its interview stands above the composer. */
   isDocked: boolean;
 };
-
-const copyMessage = (text: string) => copyText(messageToPlainText(text));
 
 function Row({ chat, chatId, message, last, isDocked }: RowProps) {
   const { id } = message;
@@ -133,7 +132,7 @@ function Row({ chat, chatId, message, last, isDocked }: RowProps) {
       }}
       isRecipeExpanded={isRecipeExpanded}
       onToggleRecipeExpand={(messageId) => toggleRecipeCard(chat, messageId)}
-      onCopyMessage={copyMessage}
+      onCopyMessage={copyText}
       onRetry={(replyId) => retryReply(chat, replyId)}
       onMessageLongPress={(pressed) => openMessageActions(chat, pressed)}
       onOpenSaveOutput={(reply) => openSaveOutput(chat, reply)}

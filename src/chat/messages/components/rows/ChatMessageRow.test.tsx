@@ -115,10 +115,16 @@ test('only the last message shows what its run waits for, or else what the user 
   expect(screen.queryByRole('button', { name: 'And low tide?' })).toBeNull();
 
   screen.unmount();
+  jest.useFakeTimers();
   await show([{ ...reply, id: 'earlier' }, reply], { followUps });
+  // They come up by themselves: a press that meets them was meant for something else.
+  press('And low tide?');
+  expect(onAction).not.toHaveBeenCalled();
+  aMoment(500);
   press('And low tide?');
   expect(onAction.mock.calls).toEqual([[suggestions[0]]]);
   expect(screen.queryByRole('button', { name: '7' })).toBeNull();
+  jest.useRealTimers();
 });
 
 test('an agent’s reply tells its work apart from the answer, and asks for each app once', async () => {

@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
+import { useWaking } from '@/ui/hooks/useWaking';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { SideScroll } from '@/ui/SideScroll';
 import { chipEntering } from './entrances';
@@ -15,52 +16,89 @@ import { getFollowUpCopy } from './followUps.copy';
 export type FollowUpSuggestionsProps = {
   suggestions: FollowUpSuggestion[];
   isLoading: boolean;
+  /** They may still come: their room is free, so that nothing moves when they do. */
+  isExpected?: boolean;
   onAction: (suggestion: FollowUpSuggestion) => void;
 };
 
 const MOST = 8;
+const CAPTION_LINE = 16;
+const LABEL_LINE = 19;
+const CHIP_PADDING = 8;
+/** Whoever reads one has taken longer; a press before that was meant for something else. */
+const SLEEP_MS = 500;
 
 /** What the user may say next, under the last reply. */
-export function FollowUpSuggestions({ suggestions, isLoading, onAction }: FollowUpSuggestionsProps) {
-  const { colors } = useTheme();
+export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
+  const { suggestions, isLoading, isExpected = false, onAction } = props;
+  const { colors, fontScale, systemFontScale } = useTheme();
   const copy = useCopy(getFollowUpCopy);
-  if (suggestions.length === 0 && !isLoading) return null;
+  const isEmpty = suggestions.length === 0 && !isLoading;
+  if (isEmpty && !isExpected) return null;
+  const scale = fontScale * systemFontScale;
+  const captionRoom = CAPTION_LINE * scale + 10;
+  const chipRoom = 2 * LABEL_LINE * scale + 2 * CHIP_PADDING + 2;
 
   return (
-    <View style={[styles.section, { borderTopColor: colors.border }]}>
+    <View
+      style={[
+        styles.section,
+        { paddingTop: captionRoom, minHeight: captionRoom + chipRoom },
+        { borderTopColor: isEmpty ? 'transparent' : colors.border },
+      ]}
+    >
       {isLoading && (
         <View style={styles.caption}>
-          <Text size={12} weight="medium" color="mutedForeground">
+          <Text size={12} lineHeight={CAPTION_LINE} weight="medium" color="mutedForeground">
             {copy.suggestions}
           </Text>
           {suggestions.length === 0 && <ActivityIndicator color={colors.mutedForeground} />}
         </View>
       )}
       {suggestions.length > 0 && (
-        <SideScroll inset={20} contentContainerStyle={styles.chips}>
-          {suggestions.slice(0, MOST).map((suggestion, index) => (
-            <SuggestionChip
-              key={suggestion.id}
-              suggestion={suggestion}
-              index={index}
-              fallbackLabel={copy.suggestion}
-              onPress={onAction}
-            />
-          ))}
-        </SideScroll>
+        <SuggestionChips
+          key={suggestions.map(({ id }) => id).join()}
+          suggestions={suggestions.slice(0, MOST)}
+          fallbackLabel={copy.suggestion}
+          onPress={onAction}
+        />
       )}
     </View>
   );
 }
 
-type SuggestionChipProps = {
-  suggestion: FollowUpSuggestion;
-  index: number;
+type SuggestionChipsProps = {
+  suggestions: FollowUpSuggestion[];
   fallbackLabel: string;
   onPress: (suggestion: FollowUpSuggestion) => void;
 };
 
-function SuggestionChip({ suggestion, index, fallbackLabel, onPress }: SuggestionChipProps) {
+function SuggestionChips({ suggestions, ...chip }: SuggestionChipsProps) {
+  const [isAwake, notePress] = useWaking(SLEEP_MS);
+  return (
+    <View onStartShouldSetResponderCapture={notePress}>
+      <SideScroll inset={20} contentContainerStyle={styles.chips}>
+        {suggestions.map((suggestion, index) => (
+          <SuggestionChip
+            key={suggestion.id}
+            {...chip}
+            suggestion={suggestion}
+            index={index}
+            disabled={!isAwake}
+          />
+        ))}
+      </SideScroll>
+    </View>
+  );
+}
+
+type SuggestionChipProps = Omit<SuggestionChipsProps, 'suggestions'> & {
+  suggestion: FollowUpSuggestion;
+  index: number;
+  disabled: boolean;
+};
+
+function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }: SuggestionChipProps) {
   const { colors } = useTheme();
   const isMotionReduced = useReduceMotion();
   const isForTheComposer = suggestion.type === 'fill';
@@ -77,6 +115,8 @@ function SuggestionChip({ suggestion, index, fallbackLabel, onPress }: Suggestio
         color={isForTheComposer ? 'foreground' : 'primary'}
         numberOfLines={2}
         haptic="lightImpact"
+        disabled={disabled}
+        disabledOpacity={1}
         onPress={() => onPress(suggestion)}
         textStyle={styles.label}
         style={[styles.chip, look]}
@@ -92,9 +132,10 @@ export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback:
 }
 
 const styles = StyleSheet.create({
-  section: { gap: 10, marginTop: 8, paddingTop: 14, borderTopWidth: StyleSheet.hairlineWidth },
-  caption: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  section: { borderTopWidth: StyleSheet.hairlineWidth },
+  // In the room above the chips, which don't move when it comes and goes.
+  caption: { position: 'absolute', top: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
-  chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: 8, borderRadius: 22 },
-  label: { lineHeight: 19, textAlign: 'auto' },
+  chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: CHIP_PADDING, borderRadius: 22 },
+  label: { lineHeight: LABEL_LINE, textAlign: 'auto' },
 });
