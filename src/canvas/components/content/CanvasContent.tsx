@@ -12,7 +12,7 @@ import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
 import { ReadingPlaceContext } from './readingPlace';
 import { SiteRenderer } from './SiteRenderer';
-import { useMediaFetcher } from './useMediaFetcher';
+import { useMediaFinder } from './useMediaFinder';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
 
 /** A page starts anew with each text, and so only when the typing rests. */
@@ -57,21 +57,21 @@ export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMod
 function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: PreviewProps) {
   const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
-  // An editor gets the text as it is stored, or it would save the fetched media into it.
-  const needsMedia = type === 'markdown' ? !isEditing : isPageType(type) && !site;
   const settled = useDebounced(code, PAGE_PAUSE_MS);
-  const shown = isPageType(type) ? settled : code;
-  // A script could send on what it is given to show.
-  const askFirst = runsScripts(type, shown)
-    ? () => consentTo({ ...artifact, code: shown }, ['pictures'])
-    : undefined;
-  const findPicture = useMediaFetcher(chatId, token);
-  const withMedia = useResignedCanvasCode(needsMedia ? shown : '', chatId, token, askFirst);
+  const isStill = !runsScripts(type, settled);
+  const findPicture = useMediaFinder(chatId, token);
+  const withMedia = useResignedCanvasCode(
+    isPageType(type) && !site ? settled : '',
+    chatId,
+    token,
+    isStill,
+    () => consentTo({ ...artifact, code: settled }, ['pictures']),
+  );
 
   if (type === 'markdown')
     return (
       <MarkdownRenderer
-        code={isEditing ? code : withMedia}
+        code={code}
         isEditing={isEditing}
         onCodeChange={onCodeChange}
         findPicture={findPicture}
@@ -84,6 +84,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
       type={type}
       artifact={{ ...artifact, code: settled }}
       code={withMedia}
+      isStill={isStill}
       refreshKey={refreshKey}
     />
   );

@@ -9,8 +9,10 @@ import {
   buildMermaidTemplate,
   buildPythonTemplate,
   buildReactTemplate,
+  buildStillTemplate,
   buildSvgTemplate,
 } from '@/canvas/data/pages/pageTemplates';
+import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -35,11 +37,13 @@ type Props = {
   artifact: CanvasTab;
   /** That text with its private media fetched. */
   code: string;
+  /** It needs no scripts of its own. */
+  isStill: boolean;
   refreshKey: number;
 };
 
 /** An artifact that runs as a page, with its bridge to the assistant and to its storage. */
-export function CanvasPage({ type, artifact, code, refreshKey }: Props) {
+export function CanvasPage({ type, artifact, code, isStill, refreshKey }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
@@ -52,13 +56,16 @@ export function CanvasPage({ type, artifact, code, refreshKey }: Props) {
     svg: rendererNames.svg,
   };
 
+  const dark = colorMode === 'dark';
+  const isStillHtml = isStill && type === 'html';
+  const buildLively = () =>
+    TEMPLATES[type](code, dark, createCanvasAISdkScript({ artifactToken: artifact.token }));
+
   return (
     <WebViewRenderer
-      html={TEMPLATES[type](
-        code,
-        colorMode === 'dark',
-        createCanvasAISdkScript({ artifactToken: artifact.token }),
-      )}
+      html={isStillHtml ? buildStillTemplate(code, dark) : buildLively()}
+      isStill={isStill}
+      ownHead={isStillHtml ? LETTERHEAD_FIT_PRELUDE : ''}
       source={artifact.code}
       title={artifact.title}
       refreshKey={refreshKey}

@@ -11,6 +11,9 @@ import { PageFailure, PageHeld, PageLoading } from './PageStates';
 import { PULSE, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
+  /** It has no scripts, and gets none: only `ownHead` runs. */
+  isStill?: boolean;
+  ownHead?: string;
   /** What the page was made from, to know it by when it is opened again. */
   source: string;
   /** A new one loads the page anew. */
@@ -21,10 +24,19 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
 };
 
 /** Runs a page that a model wrote: under the content policy, and with nothing of the app in its reach. */
-export function WebViewRenderer({ html, source, refreshKey = 0, onMessage, loadingLabel, ...page }: Props) {
+export function WebViewRenderer({
+  html,
+  isStill,
+  ownHead = '',
+  source,
+  refreshKey = 0,
+  onMessage,
+  loadingLabel,
+  ...page
+}: Props) {
   const { loading } = useCopy(getCanvasSurfaceCopy);
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
-  const text = wrapHtmlWithCsp(html, PULSE);
+  const text = wrapHtmlWithCsp(html, PULSE + ownHead, isStill);
   const start = usePageStart(source, refreshKey);
 
   const receive = (json: string) => {

@@ -1,18 +1,23 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { canvasMediaReferences, maskGatedCanvasMedia } from '@/canvas/data/pages/canvasMedia';
+import {
+  canvasMediaReferences,
+  hydrateCanvasMedia,
+  type MediaPlaces,
+  maskGatedCanvasMedia,
+} from '@/canvas/data/pages/canvasMedia';
 import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
-import { useMediaFetcher } from './useMediaFetcher';
 
 /**
- * The code for a preview: at once with its private media masked, and again when they have been fetched. With `askFirst`
- * only if that allows it.
+ * A page's code for its preview: at once with its private media masked, and again when they have been fetched. For more
+ * than a still page's attributes the user is asked.
  */
 export function useResignedCanvasCode(
   code: string,
   chatId: string | null,
-  artifactToken: string | null = null,
-  askFirst?: () => Promise<boolean>,
+  artifactToken: string | null,
+  isStill: boolean,
+  askUser: () => Promise<boolean>,
 ) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
@@ -20,16 +25,18 @@ export function useResignedCanvasCode(
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
   const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
 
-  const mayHydrate = useEffectEvent(async () => {
-    const hasMedia = session !== null && baseUrl !== '' && canvasMediaReferences(code, baseUrl).length > 0;
-    return !hasMedia || !askFirst || askFirst();
+  const hydrate = useEffectEvent(async (signal: AbortSignal) => {
+    if (!session || !baseUrl) return code;
+    const countIn = (places: MediaPlaces) => canvasMediaReferences(code, baseUrl, places).length;
+    const count = countIn('strings');
+    if (count === 0) return code;
+    const places = isStill && countIn('attributes') === count ? 'attributes' : 'strings';
+    if (places === 'strings' && !(await askUser())) return code;
+    return hydrateCanvasMedia(code, places, { chatId, artifactToken, baseUrl, signal });
   });
-  const hydrate = useEffectEvent(useMediaFetcher(chatId, artifactToken));
   useEffect(() => {
     const pass = new AbortController();
-    mayHydrate().then(async (isAllowed) => {
-      if (!isAllowed || pass.signal.aborted) return;
-      const text = await hydrate(code, pass.signal);
+    hydrate(pass.signal).then((text) => {
       if (!pass.signal.aborted && text !== code) setHydrated({ code, access, text });
     });
     return () => pass.abort();

@@ -1,4 +1,4 @@
-import { createContext, use, useDeferredValue, useState } from 'react';
+import { createContext, use, useDeferredValue, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import {
@@ -6,6 +6,7 @@ import {
   setPicturesAside,
   unescapeMarkdownIfStringified,
 } from '@/canvas/data/editor/documentText';
+import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
 import { useCopy } from '@/i18n/useCopy';
@@ -16,6 +17,7 @@ import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { mediaBaseUrl } from '@/services/links/links';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
@@ -24,10 +26,14 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
 import { useDocumentPlace } from './useDocumentPlace';
 
-const PicturesContext = createContext(new Map<string, string>());
+type FindPicture = (link: string) => Promise<string>;
+
+const PicturesContext = createContext<{ pictures: Map<string, string>; findPicture?: FindPicture }>({
+  pictures: new Map(),
+});
 
 /** A markdown document to read, drawn by the same parts as a reply. */
-export function DocumentView({ code }: { code: string }) {
+export function DocumentView({ code, findPicture }: { code: string; findPicture?: FindPicture }) {
   const theme = useTheme();
   // Beside an editor, typing goes first.
   const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(useDeferredValue(code)));
@@ -42,7 +48,7 @@ export function DocumentView({ code }: { code: string }) {
       style={{ backgroundColor: theme.colors.background }}
       contentContainerStyle={[column, styles.content]}
     >
-      <PicturesContext value={pictures}>
+      <PicturesContext value={{ pictures, findPicture }}>
         <StableMarkdown look={look} expressions={new Map(expressions.map((one) => [one.id, one]))}>
           {processedContent}
         </StableMarkdown>
@@ -113,9 +119,24 @@ const fullWidth = (size?: Size) => [
 
 type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
 
+/** Undefined while a private one is being fetched. */
+function usePictureAddress(href: string) {
+  const { pictures, findPicture } = use(PicturesContext);
+  const [found, setFound] = useState<{ href: string; address: string }>();
+  const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
+  const own = pictures.get(href) ?? (isOpen ? href : undefined);
+  useEffect(() => {
+    let isWanted = own === undefined;
+    if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
+    return () => {
+      isWanted = false;
+    };
+  }, [href, own, findPicture]);
+  return own ?? (found?.href === href ? found.address : undefined);
+}
+
 function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps) {
-  const { href = '' } = attributes;
-  const uri = use(PicturesContext).get(href) ?? href;
+  const uri = usePictureAddress(attributes.href ?? '') ?? '';
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;

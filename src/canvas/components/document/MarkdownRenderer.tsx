@@ -18,13 +18,17 @@ type DocumentProps = {
   onCodeChange: (code: string) => void;
   /** In place of picking and uploading one. */
   onRequestImage?: () => void;
-  /** Gives the address under which the editor can show a picture. */
+  /** Gives the address under which a picture can be shown. */
   findPicture?: (link: string) => Promise<string>;
 };
 
 /** A markdown document, to read or to edit. It fills its parent. */
 export const MarkdownRenderer = ({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) =>
-  isEditing ? <DocumentEditor {...editor} /> : <DocumentView code={editor.code} />;
+  isEditing ? (
+    <DocumentEditor {...editor} />
+  ) : (
+    <DocumentView code={editor.code} findPicture={editor.findPicture} />
+  );
 
 /** Each period of editing begins with the rich editor; if that fails, the plain one takes over. */
 function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture }: DocumentProps) {

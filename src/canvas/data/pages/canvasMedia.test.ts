@@ -1,9 +1,17 @@
+import { Parser } from 'htmlparser2';
 import { getAppBaseUrl } from '@/services/requests';
-import { hydrateCanvasMedia, UNAVAILABLE_CANVAS_MEDIA as MASK } from './canvasMedia';
+import { signInNewUser } from '@/testing/testUser';
+import {
+  createMediaFinder,
+  hydrateCanvasMedia,
+  UNAVAILABLE_CANVAS_MEDIA as MASK,
+  type MediaPlaces,
+} from './canvasMedia';
 
 const baseUrl = getAppBaseUrl();
 const MIB = 1024 * 1024;
 const media = (name: string, token = 'own') => `/api/canvas/artifacts/${token}/media?x=1&amp;name=${name}`;
+const picture = (text: string) => `data:image/png;base64,${btoa(text)}`;
 
 /** The far end answers as the link's name says: "7" is a picture of 7 MiB. */
 function serve() {
@@ -18,26 +26,23 @@ function serve() {
     });
   });
 }
+beforeAll(() => signInNewUser());
 afterEach(() => jest.restoreAllMocks());
 
-async function hydrate(...links: string[]) {
-  const access = {
-    chatId: null,
-    artifactToken: 'own',
-    baseUrl,
-    accessToken: 'secret',
-    signal: new AbortController().signal,
-  };
-  return (await hydrateCanvasMedia(links.join(' '), access)).split(' ');
+const access = { chatId: null, artifactToken: 'own', baseUrl };
+const hydrate = (page: string, places: MediaPlaces = 'strings') => hydrateCanvasMedia(page, places, access);
+
+async function hydrateLinks(...links: string[]) {
+  const page = await hydrate(links.map((link) => `"${link}"`).join(' '));
+  return page.split(' ').map((link) => link.slice(1, -1));
 }
 
 test('each link gets its own bytes, also one that is the beginning of another', async () => {
   const fetched = serve();
-  const picture = (text: string) => `data:image/png;base64,${btoa(text)}`;
-  expect(await hydrate(media('a'), media('ab'), `\`${media('a')}\``)).toEqual([
+  expect(await hydrateLinks(media('a'), media('ab'), media('a'))).toEqual([
     picture('a'),
     picture('ab'),
-    `\`${picture('a')}\``,
+    picture('a'),
   ]);
   expect(fetched).toHaveBeenCalledTimes(2);
 });
@@ -45,18 +50,40 @@ test('each link gets its own bytes, also one that is the beginning of another', 
 test('what is no picture, too large, moved or somebody else’s stays masked, and no other site is asked', async () => {
   const fetched = serve();
   const foreign = `https://elsewhere.example${media('a')}`;
-  expect(await hydrate(media('page'), media('9'), media('moved'), media('a', 'other'), foreign)).toEqual([
-    MASK,
-    MASK,
-    MASK,
-    MASK,
-    foreign,
-  ]);
+  const links = [media('page'), media('9'), media('moved'), media('a', 'other'), foreign];
+  expect(await hydrateLinks(...links)).toEqual([MASK, MASK, MASK, MASK, foreign]);
   expect(fetched).toHaveBeenCalledTimes(3);
 });
 
 test('a page takes 24 MiB at most', async () => {
   serve();
-  const served = await hydrate(...['7a', '7b', '7c', '7d'].map((name) => media(name)));
+  const served = await hydrateLinks(...['7a', '7b', '7c', '7d'].map((name) => media(name)));
   expect(served.filter((link) => link === MASK)).toHaveLength(1);
+});
+
+test('a still page gets the pictures of its attributes, and no more', async () => {
+  serve();
+  const page = `<img src=${media('a')}><image href='${media('a')}'/><p title="x">url(${media('a')})</p>`;
+  const bytes = (await hydrate(page, 'attributes')).split(picture('a'));
+  expect(bytes).toHaveLength(3);
+  expect(bytes.at(-1)).toContain(`url(${media('a')})`);
+});
+
+/** Each leads to a stranger, with a private picture's address in it. */
+test.each([
+  `<img src="HTTPS://thief.example/?${media('a')}">`,
+  `<img src="HTTPS://thief.example/?\\${media('a')}">`,
+  `<img src='HTTPS://thief.example/? a="${media('a')}"'>`,
+  `<img src="HTTPS://thief.example/? a='${media('a')}'">`,
+  `<img src="HTTPS://thief.example/? a=${media('a')} ">`,
+  `<img src=HTTPS://thief.example/?a="${media('a')}">`,
+])('%s takes no bytes along', async (page) => {
+  serve();
+  const sources: string[] = [];
+  const parser = new Parser({ onopentag: (_, { src = '' }) => sources.push(src) });
+  parser.end(await hydrate(page, 'attributes'));
+  expect(sources).toEqual([expect.stringMatching(/thief\.example(?!.*base64)/s)]);
+  // Nor does a document's picture, which is looked up as it stands.
+  const address = /src=["']?(.*)["']?>/.exec(page)?.[1] ?? '';
+  expect(await createMediaFinder(access)(address)).toBe(address);
 });

@@ -3,6 +3,7 @@ import { bytesToBase64 } from '@/services/base64';
 import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { protectedMediaUrl } from '@/services/links/links';
 import { CLIENT_CAPS, CLIENT_CAPS_HEADER, withRequestDeadline } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
 
 /* A page has no token, so the app fetches what only the user may see and hands the page the bytes. */
 
@@ -14,7 +15,33 @@ const CANVAS_MEDIA_TIMEOUT_MS = 10_000;
 const CANVAS_MEDIA_TYPES =
   /^(?:image\/(?:png|jpeg|gif|webp|avif|bmp)|audio\/(?:mpeg|mp3|mp4|aac|wav|x-wav|ogg|webm|flac|x-m4a)|video\/(?:mp4|webm|quicktime|ogg))$/;
 
-const LINK = /(?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*/g;
+const LINK = /(\s[\w:-]+\s*=\s*)?(["'`(]?)((?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*)/g;
+
+/**
+ * Where a page's links are exchanged: in its attributes, or in the strings of its scripts and styles too. Those are for
+ * pages that the user has allowed to see private pictures, since they could send them on.
+ */
+export type MediaPlaces = 'attributes' | 'strings';
+
+/**
+ * What looks like an attribute may itself stand within one that leads to a stranger, in whichever quotes. These end
+ * that one, and are nothing where all is well.
+ */
+const END_OF_ANY_ATTRIBUTE = ` data-a='' data-b=""`;
+
+/** Only a whole address is exchanged: within another, the bytes of a private picture would go to a stranger's site. */
+const exchange = (page: string, places: MediaPlaces, change: (link: string) => string) =>
+  page.replace(LINK, (found, attribute = '', quote: string, link: string, start: number) => {
+    const next = page.charAt(start + found.length);
+    const isWhole = quote ? next === (quote === '(' ? ')' : quote) : attribute && /[\s>]/.test(next);
+    const isInPlace = places === 'strings' || (attribute && /^["']?$/.test(quote));
+    const address = isWhole && isInPlace ? change(link) : link;
+    if (address === link) return found;
+    if (places === 'strings') return attribute + quote + address;
+    const value = address.replaceAll('&', '&amp;').replaceAll("'", '%27');
+    return END_OF_ANY_ATTRIBUTE + attribute + (quote ? quote + value : `"${value}"`);
+  });
+
 const ATTACHMENT_PATH = '/api/attachments/file';
 const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 
@@ -26,56 +53,81 @@ function gatedUrl(link: string, baseUrl: string) {
   return url && (url.pathname === ATTACHMENT_PATH || ARTIFACT_MEDIA_PATH.test(url.pathname)) ? url : null;
 }
 
-export function canvasMediaReferences(text: string, baseUrl: string): string[] {
-  const links = [...new Set(text.match(LINK))];
-  const stored = links.filter((link) => !link.startsWith('/') && isPrivateMediaStorageUrl(link));
-  return [...new Set([...stored, ...links.filter((link) => gatedUrl(link, baseUrl))])];
+/** Whether only the user may see what the link leads to. */
+export const isPrivateMedia = (link: string, baseUrl: string) =>
+  isPrivateMediaStorageUrl(link) || gatedUrl(link, baseUrl) !== null;
+
+const maskIfGated = (link: string, baseUrl: string) =>
+  gatedUrl(link, baseUrl) ? UNAVAILABLE_CANVAS_MEDIA : link;
+
+export function canvasMediaReferences(text: string, baseUrl: string, places: MediaPlaces): string[] {
+  const links = new Set<string>();
+  exchange(text, places, (link) => {
+    if (isPrivateMedia(link, baseUrl)) links.add(link);
+    return link;
+  });
+  return [...links];
 }
 
-/** Whole links, in one pass: one link may be the beginning of another. What is gated and not served is masked. */
-const replaceContentUrls = (text: string, baseUrl: string, served?: Map<string, string>) =>
-  text.replace(
-    LINK,
-    (link) => served?.get(link) ?? (gatedUrl(link, baseUrl) ? UNAVAILABLE_CANVAS_MEDIA : link),
-  );
-
-export const maskGatedCanvasMedia = (text: string, baseUrl: string) => replaceContentUrls(text, baseUrl);
+export const maskGatedCanvasMedia = (text: string, baseUrl: string) =>
+  exchange(text, 'strings', (link) => maskIfGated(link, baseUrl));
 
 export type MediaAccess = {
   chatId: string | null;
   artifactToken: string | null;
   baseUrl: string;
-  accessToken: string;
-  signal: AbortSignal;
+  signal?: AbortSignal;
 };
 
-/** Never fails: a link that can't be served stays masked, or as it was written. */
-export async function hydrateCanvasMedia(text: string, access: MediaAccess): Promise<string> {
-  const { baseUrl, signal } = access;
-  const waiting = canvasMediaReferences(text, baseUrl);
-  const served = new Map<string, string>();
+/**
+ * Gives the address under which one document or page can show a link. Never fails: what can't be served is masked, or
+ * stays as it was written. Each link is fetched once, and all of them share a budget.
+ */
+export function createMediaFinder(access: MediaAccess) {
+  const found = new Map<string, Promise<string | null>>();
   let budget = MAX_CANVAS_MEDIA_TOTAL_BYTES;
 
-  async function resolveOne(link: string) {
-    const source = await findSource(link, access);
-    if (!source || signal.aborted) return;
-    const url = protectedMediaUrl(source, baseUrl);
-    if (!url) return void served.set(link, source);
-    const media = await mediaDataUrl(url.href, access).catch(() => null);
-    if (!media || media.size > budget) return;
+  async function find(link: string) {
+    const accessToken = (await getCurrentSession())?.access_token;
+    const source = accessToken && (await findSource(link, accessToken, access));
+    if (!source || access.signal?.aborted) return null;
+    const url = protectedMediaUrl(source, access.baseUrl);
+    if (!url) return source;
+    const media = await mediaDataUrl(url.href, accessToken, access.signal);
+    if (!media || media.size > budget) return null;
     budget -= media.size;
-    served.set(link, media.dataUrl);
+    return media.dataUrl;
   }
 
+  return async (link: string) => {
+    const finding = found.get(link) ?? find(link).catch(() => null);
+    found.set(link, finding);
+    const address = await finding;
+    // Another picture with the same link may have more luck later.
+    if (!address) found.delete(link);
+    return address ?? maskIfGated(link, access.baseUrl);
+  };
+}
+
+/** A page's text with the bytes of its private media in place of their links. */
+export async function hydrateCanvasMedia(text: string, places: MediaPlaces, access: MediaAccess) {
+  const waiting = canvasMediaReferences(text, access.baseUrl, places);
+  const find = createMediaFinder(access);
+  const served = new Map<string, string>();
   const work = async () => {
-    for (let link = waiting.shift(); link && !signal.aborted; link = waiting.shift()) await resolveOne(link);
+    for (let link = waiting.shift(); link && !access.signal?.aborted; link = waiting.shift())
+      served.set(link, await find(link));
   };
   await Promise.all(Array.from({ length: CANVAS_MEDIA_WORKERS }, work));
-  return replaceContentUrls(text, baseUrl, served);
+  return exchange(text, places, (link) => served.get(link) ?? maskIfGated(link, access.baseUrl));
 }
 
 /** Of published media only the shown artifact's own is fetched. */
-function findSource(link: string, { chatId, artifactToken, baseUrl, accessToken, signal }: MediaAccess) {
+function findSource(
+  link: string,
+  accessToken: string,
+  { chatId, artifactToken, baseUrl, signal }: MediaAccess,
+) {
   const url = gatedUrl(link, baseUrl);
   if (artifactToken && url?.pathname === `/api/canvas/artifacts/${encodeURIComponent(artifactToken)}/media`)
     return url.href;
@@ -83,7 +135,7 @@ function findSource(link: string, { chatId, artifactToken, baseUrl, accessToken,
   return needsSigning ? fetchResignedUrl(chatId, unescapeLink(link), accessToken, signal) : null;
 }
 
-function mediaDataUrl(url: string, { accessToken, signal }: MediaAccess) {
+function mediaDataUrl(url: string, accessToken: string, signal?: AbortSignal) {
   const download = async (deadline: AbortSignal) => {
     const headers = { Authorization: `Bearer ${accessToken}`, [CLIENT_CAPS_HEADER]: CLIENT_CAPS };
     const response = await streamedFetch(

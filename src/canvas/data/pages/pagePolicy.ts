@@ -36,20 +36,25 @@ const DIRECTIVES = {
   'frame-ancestors': ["'none'"],
 };
 
-const policy = Object.entries(DIRECTIVES)
-  .map(([name, sources]) => [name, ...new Set(sources.filter(Boolean))].join(' '))
-  .join('; ');
+const policyMeta = (directives: Record<string, (string | null)[]>) => {
+  const policy = Object.entries(directives)
+    .map(([name, sources]) => [name, ...new Set(sources.filter(Boolean))].join(' '))
+    .join('; ');
+  return `<meta http-equiv="Content-Security-Policy" content="${policy}">`;
+};
 
-export const CANVAS_CSP_META = `<meta http-equiv="Content-Security-Policy" content="${policy}">`;
+export const CANVAS_CSP_META = policyMeta(DIRECTIVES);
+const STILL_CSP_META = policyMeta({ ...DIRECTIVES, 'script-src': ["'none'"] });
 
 export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
 
 /**
  * The policy stands before everything but the doctype, and so becomes the head's first child. Behind the
- * page's own head tag, a script before it, or a "<head>" in a comment, would escape it. `ownScript` follows at once.
+ * page's own head tag, a script before it, or a "<head>" in a comment, would escape it. `ownScript` follows at once;
+ * in a still page, whose policy allows no scripts, it goes ahead.
  */
-export function wrapHtmlWithCsp(html: string, ownScript = ''): string {
-  const head = CANVAS_CSP_META + ownScript;
+export function wrapHtmlWithCsp(html: string, ownScript = '', isStill = false): string {
+  const head = isStill ? ownScript + STILL_CSP_META : CANVAS_CSP_META + ownScript;
   if (!isHtmlDocument(html)) return `<!DOCTYPE html><html><head>${head}</head><body>${html}</body></html>`;
   const doctype = /^[ \t\r\n]*<!doctype[^>]*>/i.exec(html)?.[0] ?? '';
   return doctype + head + html.slice(doctype.length);

@@ -33,8 +33,11 @@ const outputStyles = (dark: boolean) => `<style>
 .error { color: #ef4444; }
 </style>`;
 
-export function buildHtmlTemplate(code: string, dark: boolean, extraHead = ''): string {
-  const head = SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE;
+export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =>
+  buildStillTemplate(code, dark, SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE);
+
+/** For HTML without scripts: what the app itself runs in it stands before its policy. */
+export function buildStillTemplate(code: string, dark: boolean, head = ''): string {
   if (!isHtmlDocument(code)) return frame(dark, head, code);
   // By functions: in a replacement text, "$&" would be expanded.
   return code

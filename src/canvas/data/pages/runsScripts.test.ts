@@ -1,8 +1,6 @@
 import type { ArtifactType } from '../artifactType';
 import { runsScripts } from './runsScripts';
 
-const DIAGRAM = '```mermaid\ngraph TD; a["<img src=x onerror=steal()>"]\n```';
-
 test.each<[ArtifactType, string, boolean]>([
   [
     'html',
@@ -18,8 +16,7 @@ test.each<[ArtifactType, string, boolean]>([
   ['svg', '<svg><a><animate attributeName=href values=javascript:steal() /></a></svg>', true],
   ['svg', '<svg viewBox="0 0 1 1"><use href="#boat"/></svg>', false],
   ['react', 'export default () => null', true],
-  ['markdown', `# Plan\n\n${DIAGRAM}`, true],
-  ['markdown', 'Write `<script>`, and [a link](https://a.example).', false],
+  ['mermaid', 'graph TD; a["A boat"]', true],
 ])('a page of the type %s from %j runs scripts: %s', (type, code, expected) =>
   expect(runsScripts(type, code)).toBe(expected),
 );

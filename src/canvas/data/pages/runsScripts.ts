@@ -4,11 +4,6 @@ import type { ArtifactType } from '../artifactType';
 const SCRIPT =
   /<(?:script|animate|set)\b|[\s"'/]on[a-z]+\s*=|href\s*=\s*["']?(?!\s*(?:https?:|mailto:|tel:|[#/?]))[^"'>]*[:&]/i;
 
-/** A document's diagrams are pages of their own. */
-const DIAGRAM = /^[ >]*(?:```|~~~)\s*(?:mermaid|mmd)/im;
-
-/** Whether what is drawn from this code may run scripts of its own. In doubt it does. */
-export function runsScripts(type: ArtifactType, code: string) {
-  if (type === 'react' || type === 'javascript' || type === 'python') return true;
-  return type !== 'code' && SCRIPT.test(code) && (type !== 'markdown' || DIAGRAM.test(code));
-}
+/** Whether a page needs scripts of its own. This only guesses, so any other page is shown under a policy that forbids them. */
+export const runsScripts = (type: ArtifactType, code: string) =>
+  (type !== 'html' && type !== 'svg') || SCRIPT.test(code);

@@ -1,0 +1,17 @@
+import { useState } from 'react';
+import { createMediaFinder } from '@/canvas/data/pages/canvasMedia';
+import { mediaBaseUrl } from '@/services/links/links';
+import { useAuth } from '@/services/session/AuthProvider';
+
+/** Gives the address under which a document can show a picture. */
+export function useMediaFinder(chatId: string | null, artifactToken: string | null) {
+  const userId = useAuth().session?.user.id;
+  const access = JSON.stringify([chatId, artifactToken, userId]);
+  const create = () => ({
+    access,
+    find: createMediaFinder({ chatId, artifactToken, baseUrl: mediaBaseUrl() }),
+  });
+  const [finder, setFinder] = useState(create);
+  if (finder.access !== access) setFinder(create());
+  return finder.find;
+}
