@@ -6,6 +6,7 @@ export const getPageConsentCopy = defineCopy('pageConsent', {
   contexts: 'Read your contexts',
   meetings: 'Read your meetings',
   pictures: 'See the private pictures and files of this chat',
+  storage: 'Read and change what you have stored in it',
   warning: 'A page can pass on what it reads. Allow this only if you trust it.',
   allow: 'Allow',
   refuse: 'Don’t allow',

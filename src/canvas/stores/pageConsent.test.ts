@@ -1,3 +1,4 @@
+import { digest } from '@/canvas/data/textDigest';
 import { registerHost } from '@/services/alerts';
 import { wait } from '@/services/timing';
 import { writtenField } from '@/ui/controls/typing';
@@ -19,5 +20,22 @@ test('a page’s question waits until its author has written, and then asks for 
   writtenField.set(null);
   expect(await Promise.all([contexts, meetings])).toEqual([true, true]);
   expect(asked).toEqual([expect.stringMatching(/contexts.*meetings/s)]);
+  stop();
+});
+
+test('an answer holds while the user edits the page, and for no other text with the same sum', async () => {
+  let count = 0;
+  const stop = registerHost(({ buttons = [] }) => {
+    count++;
+    buttons.at(-1)?.onPress?.();
+  });
+  const [allowed, forged] = ['<p>ab</p>', '<p>bA</p>'];
+  expect(digest(forged)).toBe(digest(allowed));
+  const wish = async (code: string, given = digest(allowed)) => {
+    await consentTo({ id: 'diary', type: 'html', title: 'Diary', code, given }, ['storage']);
+    return count;
+  };
+  expect([await wish(allowed), await wish(`${allowed} mine`), await wish(allowed)]).toEqual([1, 1, 1]);
+  expect([await wish(forged), await wish(`${forged} mine`), await wish(allowed)]).toEqual([2, 2, 3]);
   stop();
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import type { ArtifactType } from '@/canvas/data/artifactType';
 import { createPageBridge } from '@/canvas/data/pages/pageBridge';
@@ -14,6 +14,7 @@ import {
 } from '@/canvas/data/pages/pageTemplates';
 import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
+import { noteShownPage } from '@/canvas/stores/pageConsent';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { WebViewRenderer } from './WebViewRenderer';
@@ -47,6 +48,7 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey }: Props)
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
+  useEffect(() => noteShownPage(artifact), [artifact]);
   const labels = {
     html: rendererNames.html,
     react: loading.reactPreview,

@@ -125,8 +125,13 @@ test('three requests run at once; one can be cancelled, and a refusal is passed 
 
 test('the user is asked once for all that a page wants, and again when its code has changed', async () => {
   const outcomesOf = (code: string) => {
-    const { ai } = openPage(undefined, code);
-    const asked = [ai.listContexts(), ai.listMeetings(), ai.chat({ message: 'Hi', meetings: true })];
+    const { ai, storage } = openPage('guestbook', code);
+    const asked = [
+      ai.listContexts(),
+      ai.listMeetings(),
+      ai.chat({ message: 'Hi', meetings: true }),
+      storage.mine.get('entry'),
+    ];
     return Promise.all(
       asked.map((answer) =>
         answer.then(
@@ -139,18 +144,21 @@ test('the user is asked once for all that a page wants, and again when its code 
   const requests = jest.spyOn(globalThis, 'fetch');
   questions = [];
   press = 'Don’t allow';
-  expect(await outcomesOf('<b>1</b>')).toEqual(['NO_AUTH', 'NO_AUTH', 'NO_AUTH']);
-  expect(await outcomesOf('<b>1</b>')).toEqual(['NO_AUTH', 'NO_AUTH', 'NO_AUTH']);
+  const refused = ['NO_AUTH', 'NO_AUTH', 'NO_AUTH', 'unauthorized'];
+  expect(await outcomesOf('<b>1</b>')).toEqual(refused);
+  expect(await outcomesOf('<b>1</b>')).toEqual(refused);
   expect(requests).not.toHaveBeenCalled();
   expect(questions).toEqual([
     expect.objectContaining({
       title: 'Allow “Tide table” to do this?',
-      message: expect.stringMatching(/^• Read your contexts\n• Read your meetings\n• Ask the assistant/),
+      message: expect.stringMatching(
+        /^• Read your contexts\n• Read your meetings\n• Ask the assistant.*\n• Read and change what you have stored in it/,
+      ),
     }),
   ]);
 
   press = 'Allow';
-  expect(await outcomesOf('<b>2</b>')).toEqual(['done', 'done', 'done']);
+  expect(await outcomesOf('<b>2</b>')).toEqual(['done', 'done', 'done', 'done']);
   expect(questions).toHaveLength(2);
 });
 

@@ -10,6 +10,7 @@ import {
   listContexts,
   listMeetings,
   PageError,
+  refused,
   runStorageCommand,
 } from './pageRequests';
 
@@ -73,10 +74,15 @@ export function createPageBridge() {
       );
     if (type === 'ai-image-request')
       askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
-    if (type === 'storage-request')
-      runStorageCommand(artifact.token ?? null, payload).then((outcome) =>
-        reply('storage-response', outcome),
+    if (type === 'storage-request') {
+      const run = () => runStorageCommand(artifact.token ?? null, payload);
+      // Without a token there is no storage to ask about.
+      const outcome = artifact.token ? withConsent(['storage'], run) : run();
+      outcome.then(
+        (answer) => reply('storage-response', answer),
+        ({ message }) => reply('storage-response', refused('unauthorized', message)),
       );
+    }
   }
 
   return {

@@ -134,7 +134,7 @@ const STORAGE_CODES: Partial<Record<number, string>> = {
   429: 'rate_limited',
 };
 
-const refused = (code: string, message: string, more?: Fields) => ({
+export const refused = (code: string, message: string, more?: Fields) => ({
   ok: false,
   error: { code, message, ...more },
 });
