@@ -1,4 +1,6 @@
-const { withGradleProperties } = require('expo/config-plugins');
+const { cpSync } = require('node:fs');
+const path = require('node:path');
+const { withDangerousMod, withGradleProperties } = require('expo/config-plugins');
 
 /**
  * Embedded in the phone apps, each under the name that src/theme/typefaces.ts gives it. iOS takes that
@@ -67,6 +69,8 @@ const reasons = {
 };
 const { cameraPermission, microphonePermission, photosPermission } = reasons;
 
+const androidPackage = 'app.marrowtide.mobile';
+
 /** Each Android build that is handed out needs a higher one: by it the service can ask for an update. */
 const versionCode = Number(process.env.ANDROID_VERSION_CODE || 1);
 
@@ -76,6 +80,18 @@ const withRoomForDrafts = (config) =>
     project.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '100' });
     return project;
   });
+
+/** The app's own classes for Android, beside those that Expo generates. */
+const withOwnClasses = (config) =>
+  withDangerousMod(config, [
+    'android',
+    (project) => {
+      const { projectRoot, platformProjectRoot } = project.modRequest;
+      const classes = path.join(platformProjectRoot, 'app/src/main/java', ...androidPackage.split('.'));
+      cpSync(path.join(projectRoot, 'native'), classes, { recursive: true });
+      return project;
+    },
+  ]);
 
 const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL;
 
@@ -95,7 +111,7 @@ module.exports = {
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
   },
   android: {
-    package: 'app.marrowtide.mobile',
+    package: androidPackage,
     versionCode,
     // Without it no push notification arrives.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
@@ -171,6 +187,7 @@ module.exports = {
       },
     ],
     withRoomForDrafts,
+    withOwnClasses,
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
 };

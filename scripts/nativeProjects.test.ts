@@ -18,7 +18,7 @@ const packageManifests = () =>
 
 beforeAll(() => {
   project = mkdtempSync(path.join(tmpdir(), 'marrowtide-native-'));
-  for (const file of ['package.json', 'app.config.js', 'assets']) {
+  for (const file of ['package.json', 'app.config.js', 'react-native.config.js', 'assets', 'native']) {
     cpSync(file, path.join(project, file), { recursive: true });
   }
   writeFileSync(path.join(project, 'google-services.json'), '{}');
@@ -98,6 +98,34 @@ test('Android can be reached by push, and shows its mark', () => {
 
 test('Android has room for more than 6 MB of drafts', () => {
   expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
+});
+
+test('Android’s web views refuse what a page may ask for, and do all else that the package does', () => {
+  const linked = execFileSync(
+    process.execPath,
+    ['node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js']
+      .map((file) => path.resolve(file))
+      .concat('react-native-config', '--platform', 'android', '--json'),
+    { cwd: project, encoding: 'utf8' },
+  );
+  expect(JSON.parse(linked).dependencies['react-native-webview'].platforms.android).toMatchObject({
+    packageImportPath: 'import app.marrowtide.mobile.WebPagesPackage;',
+    packageInstance: 'new WebPagesPackage()',
+  });
+
+  const own = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
+  const packageFolder =
+    'node_modules/react-native-webview/android/src/main/java/com/reactnativecommunity/webview';
+  const [client = '', manager = ''] = ['RNCWebChromeClient.java', 'RNCWebViewManagerImpl.kt'].map((file) =>
+    read(`${packageFolder}/${file}`),
+  );
+  const overridden = [
+    ...all(client, /@Override\s+public \S+ (?!onHost)(\w+)\(/g),
+    ...all(manager, /override fun (\w+)\(/g),
+  ];
+  expect(new Set(all(own.split('class RefusingClient')[1] ?? '', /@Override\s+public \S+ (\w+)\(/g))).toEqual(
+    new Set(overridden.sort()),
+  );
 });
 
 test('a build has the number that it is given', () => {

@@ -28,7 +28,9 @@ test.each([
 });
 
 test('the visitor stays on the site; only the service’s own access link gets the token', () => {
-  const { shouldLoad } = createSiteVisit(SITE);
+  const visit = createSiteVisit(SITE);
+  const isWished = Promise.resolve(false);
+  const shouldLoad = (url: string) => visit.shouldLoad(url, () => isWished);
   const outside = ['https://other.example/api/sites/access?x', `${getAppBaseUrl()}/api/sites/access/more?x`];
   expect([`${SITE}about`, 'mailto:a@b.example', ...outside].map(shouldLoad)).toEqual([
     true,
@@ -36,7 +38,7 @@ test('the visitor stays on the site; only the service’s own access link gets t
     false,
     false,
   ]);
-  expect(jest.mocked(openOutside).mock.calls.flat()).toEqual(outside);
+  expect(jest.mocked(openOutside).mock.calls).toEqual(outside.map((url) => [url, isWished]));
   expect(fetch).not.toHaveBeenCalled();
 });
 
@@ -46,6 +48,6 @@ test.each([
   [['https://other.example/'], { status: 'failed', address: SITE }],
 ])('hand-offs to %j end in %j', async (addresses, state) => {
   const visit = createSiteVisit(SITE);
-  for (const address of addresses) visit.shouldLoad(accessLink(address));
+  for (const address of addresses) visit.shouldLoad(accessLink(address), async () => true);
   await waitFor(() => expect(visit.state.snapshot()).toMatchObject(state));
 });

@@ -50,10 +50,10 @@ export function createSiteVisit(previewUrl: string) {
     state,
     fail,
     noteLoaded: () => state.set((site) => (site.status === 'loading' ? { ...site, status: 'shown' } : site)),
-    shouldLoad(url: string) {
+    shouldLoad(url: string, isWished: () => Promise<boolean>) {
       if (!url || /^(?:about:|#)/.test(url) || isOnSite(url)) return true;
       if (isOwnSiteAccessUrl(url)) handOff(url);
-      else if (hostOf(url) !== null) openOutside(url);
+      else if (hostOf(url) !== null) openOutside(url, isWished());
       return false;
     },
   };

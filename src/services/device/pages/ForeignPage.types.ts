@@ -7,7 +7,10 @@ export type ForeignPageProps = {
   onLoad: () => void;
   /** Browsers never tell that a page failed. */
   onError: (error: Error) => void;
-  /** Decides where the page may go. Browsers can't ask: there the frame follows every link. */
-  shouldLoad?: (url: string) => boolean;
+  /**
+   * Decides where the page may go, and may ask whether it was the user who has followed the link. Browsers can't ask:
+   * there the frame follows every link.
+   */
+  shouldLoad?: (url: string, isWished: () => Promise<boolean>) => boolean;
   style?: StyleProp<ViewStyle>;
 };

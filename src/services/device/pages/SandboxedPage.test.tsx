@@ -1,6 +1,8 @@
 import { act } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import type { WebViewProps } from 'react-native-webview';
 import { renderUi } from '@/testing/renderUi';
+import { ForeignPage } from './ForeignPage';
 import { SandboxedPage } from './SandboxedPage';
 
 const mockWebView = jest.fn();
@@ -10,9 +12,30 @@ type Call = (event: object) => unknown;
 const webView = (): Record<'onTouchStart' | 'onShouldStartLoadWithRequest' | 'onMessage', Call> =>
   mockWebView.mock.lastCall[0];
 
-test('a page opens one link for each touch', async () => {
+test.each<[string, (open: (url: string) => void) => ReactElement]>([
+  ['page', (open) => <SandboxedPage title="Page" html="" onLink={open} />],
+  [
+    'site',
+    (open) => (
+      <ForeignPage
+        url="https://tides.example"
+        title="Site"
+        onLoad={() => {}}
+        onError={() => {}}
+        shouldLoad={(url, isWished) => {
+          isWished().then((isAllowed) => isAllowed && open(url));
+          return false;
+        }}
+      />
+    ),
+  ],
+])('a %s opens one link for each touch, and gets neither microphone nor place', async (_, draw) => {
   const opened: string[] = [];
-  await renderUi(<SandboxedPage title="Page" html="" onLink={(url) => opened.push(url)} />);
+  await renderUi(draw((url) => opened.push(url)));
+  expect(mockWebView.mock.lastCall[0]).toMatchObject({
+    mediaCapturePermissionGrantType: 'deny',
+    geolocationEnabled: false,
+  });
   const follow = (url: string) =>
     act(async () => void webView().onShouldStartLoadWithRequest({ url, isTopFrame: true }));
   await follow('https://a.example');

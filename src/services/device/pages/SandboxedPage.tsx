@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { AccessibilityInfo } from 'react-native';
 import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webview';
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
+import { createTouchGuard, NO_DEVICES } from './pageRights';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
 
@@ -46,19 +46,16 @@ export function SandboxedPage({
   }, [connect]);
 
   const [isFlooding] = useState(createFloodGuard);
-  // A script can follow links too: each touch allows for one. A screen reader's press is no touch.
-  const isTouched = useRef(false);
+  const [touches] = useState(createTouchGuard);
   const follow = async (url: string) => {
-    if (!/^https?:\/\//i.test(url)) return;
-    const isWished = isTouched.current || (await AccessibilityInfo.isScreenReaderEnabled());
-    isTouched.current = false;
-    if (isWished) onLink?.(url);
+    if (/^https?:\/\//i.test(url) && (await touches.isWished())) onLink?.(url);
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
   if (!WebView) return <MissingWebView onError={onFailure} />;
   return (
     <WebView
+      {...NO_DEVICES}
       {...KINDS[kind]}
       ref={webView}
       source={{ html, baseUrl }}
@@ -72,9 +69,7 @@ export function SandboxedPage({
         return stays;
       }}
       onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
-      onTouchStart={() => {
-        isTouched.current = true;
-      }}
+      onTouchStart={touches.noteTouch}
       onMessage={({ nativeEvent }) => {
         if (isFlooding()) fail({ nativeEvent: 'The page floods the app with messages' });
         else onMessage?.(nativeEvent.data);
