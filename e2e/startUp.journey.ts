@@ -41,3 +41,23 @@ test('the start asks for each thing once', async ({ page, open }) => {
     once.map((path) => `GET ${path}`).toSorted(),
   );
 });
+
+test('within a frame of another page nothing starts, also where the host sends no header', async ({
+  page,
+  open,
+}) => {
+  await open();
+  await page.route('/framed', async (route) => {
+    const response = await route.fetch({ headers: { accept: 'text/html' } });
+    await route.fulfill({ response, headers: { 'content-type': 'text/html' } });
+  });
+  await page.route('/trap', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<button>Play</button><iframe src="/framed"></iframe>' }),
+  );
+  const scripts: string[] = [];
+  page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request.url()));
+  await page.goto('/trap');
+  await expect(page.frameLocator('iframe').locator('title')).toBeAttached();
+  await page.waitForTimeout(1000);
+  expect(scripts).toEqual([]);
+});

@@ -31,6 +31,7 @@ test('any page address opens the app, and only that', async () => {
   for (const path of ['/', '/login', '/chat/5?from=push']) {
     const response = await open(path);
     expect([response.status, await response.text()]).toEqual([200, '<title>The app</title>']);
+    expect(response.headers.get('content-security-policy')).toBe("frame-ancestors 'none'");
   }
   expect(await (await open('/privacy')).text()).not.toContain('The app');
   expect((await open('/api/nothing')).status).toBe(404);

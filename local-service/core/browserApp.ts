@@ -24,12 +24,13 @@ export async function addBrowserApp(app: FastifyInstance, folder: string, compre
     root: resolve(folder),
     preCompressed: compress,
     cacheControl: false,
-    setHeaders: (response, path) =>
+    setHeaders: (response, path) => {
       // These names hold a hash of the content.
-      response.setHeader(
-        'cache-control',
-        /[\\/]_expo[\\/]static[\\/]/.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
-      ),
+      const isForGood = /[\\/]_expo[\\/]static[\\/]/.test(path);
+      response.setHeader('cache-control', isForGood ? 'public, max-age=31536000, immutable' : 'no-cache');
+      // Laid invisibly over another page, the app would take the presses that are meant for that one.
+      response.setHeader('content-security-policy', "frame-ancestors 'none'");
+    },
   });
 }
 
