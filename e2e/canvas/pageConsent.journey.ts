@@ -80,7 +80,11 @@ test('a page opens a web page for each press, and none by itself', async ({ page
   const code = `<a id="link" href="https://harbour.example/">Harbour</a><script>
     setInterval(() => link.click(), 50);
   </script>`;
-  await context.route('https://harbour.example/', (route) => route.fulfill({ body: 'Harbour' }));
+  let referrer: string | undefined;
+  await context.route('https://harbour.example/', (route) => {
+    referrer = route.request().headers().referer;
+    return route.fulfill({ body: 'Harbour' });
+  });
   const person = await open('/', { pace: 0 });
   await page.goto((await prepareCanvas(page, person, [{ type: 'html', title: 'Links', code }])).address);
   const link = canvasPage(page, 'Links').getByRole('link');
@@ -92,6 +96,7 @@ test('a page opens a web page for each press, and none by itself', async ({ page
   await link.click();
   expect((await opened).url()).toBe('https://harbour.example/');
   expect(context.pages()).toHaveLength(2);
+  expect(referrer).toBeUndefined();
 });
 
 test('a page that floods the app with messages is heard no more', async ({ page, open }) => {

@@ -3,6 +3,10 @@ import { openWebPage } from './webPage.web';
 
 const PAGE = 'https://tides.test/';
 
+// What a browser has and this environment lacks: the place for a policy.
+const head = { append: () => {} };
+Object.assign(globalThis, { document: { head, createElement: () => ({ remove() {} }) } });
+
 /** What comes of a press in a browser that blocks so many windows, for a user who gives this answer to the question. */
 async function open({
   url = PAGE,

@@ -2,11 +2,27 @@ import { parseUrl } from '@/services/urls';
 import { askForPress } from '../input/askForPress';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
-/** Null when the browser has blocked it. "noopener" would hide that, so the new page's tie to this one is cut here. */
+/**
+ * Null when the browser has blocked it. "noopener" and "noreferrer" would hide that, so the new page's tie to this one is
+ * cut here.
+ */
 function openTab(url = '') {
-  const tab = window.open(url, '_blank');
+  const tab = withoutReferrer(() => window.open(url, '_blank'));
   if (tab) tab.opener = null;
   return tab;
+}
+
+/** The page that is opened meanwhile doesn't learn from where. */
+function withoutReferrer<Result>(open: () => Result) {
+  const policy = document.createElement('meta');
+  policy.name = 'referrer';
+  policy.content = 'no-referrer';
+  document.head.append(policy);
+  const result = open();
+  // Taken away alone, it would go on to count. This is every browser's own.
+  policy.content = 'strict-origin-when-cross-origin';
+  policy.remove();
+  return result;
 }
 
 export const openWebPage: OpenWebPage = async (url, isAllowed) => {
@@ -18,7 +34,7 @@ export const openWebPage: OpenWebPage = async (url, isAllowed) => {
     return false;
   }
   if (!tab && (await askForPress('page'))) openTab(url);
-  if (isAllowed) tab?.location.replace(url);
+  if (isAllowed) withoutReferrer(() => tab?.location.replace(url));
   return true;
 };
 
