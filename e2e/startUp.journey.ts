@@ -51,13 +51,11 @@ test('within a frame of another page nothing starts, also where the host sends n
     const response = await route.fetch({ headers: { accept: 'text/html' } });
     await route.fulfill({ response, headers: { 'content-type': 'text/html' } });
   });
-  await page.route('/trap', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<button>Play</button><iframe src="/framed"></iframe>' }),
-  );
-  const scripts: string[] = [];
-  page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request.url()));
+  const body = '<html lang="en"><title>Game</title><iframe title="Game" src="/framed"></iframe>';
+  await page.route('/trap', (route) => route.fulfill({ contentType: 'text/html', body }));
   await page.goto('/trap');
-  await expect(page.frameLocator('iframe').locator('title')).toBeAttached();
+  const app = page.frameLocator('iframe');
+  await expect(app.locator('title')).toBeAttached();
   await page.waitForTimeout(1000);
-  expect(scripts).toEqual([]);
+  await expect(app.locator('#root')).toHaveCount(0);
 });

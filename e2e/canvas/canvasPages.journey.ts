@@ -78,7 +78,10 @@ test('a page asks the assistant, and keeps a count in its storage once it is pub
   await page.goto(published.address);
   for (const count of [1, 2]) {
     await oracle.getByRole('button', { name: 'Ask' }).click();
-    if (count === 1) await page.getByRole('button', { name: 'Allow', exact: true }).click();
+    for (const wish of count === 1 ? ['Ask the assistant', 'Read and change what you have stored'] : []) {
+      await expect(page.getByText(wish)).toBeVisible();
+      await page.getByRole('button', { name: 'Allow', exact: true }).click();
+    }
     await expect(oracle.getByText(`Questions so far: ${count}`)).toBeVisible();
   }
 });
