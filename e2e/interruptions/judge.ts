@@ -55,7 +55,15 @@ export const isInForm = (scene: Scene, action: Action) =>
 
 /** Closes what the app says, and keeps what it would discard. */
 export async function answer(page: Page) {
-  for (const name of ['OK', 'Keep editing', 'Stay', 'Resume', 'Yes, it is', 'Keep in a new chat']) {
+  for (const name of [
+    'OK',
+    'Keep editing',
+    'Stay',
+    'Resume',
+    'Yes, it is',
+    'Keep in a new chat',
+    'Save as new',
+  ]) {
     const choice = topButton(page, name);
     if (await choice.isVisible()) await choice.click();
   }
@@ -133,8 +141,11 @@ export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
     await answer(page);
-    const isThere = (await isInForm(scene, action)) || (await readLines(page)).join().includes(text);
-    expect(isThere, 'What was written can still be read').toBe(true);
+    const isThere =
+      (await arrives(scene, action, told, 3000)) ||
+      (await isInForm(scene, action)) ||
+      (await readLines(page)).join().includes(text);
+    expect(isThere, 'What was written can still be read, or was saved as something new').toBe(true);
   }
   await expectNothingSpins(page);
 }

@@ -62,7 +62,7 @@ export default [
     send: save('Update Recipe'),
     thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
     request: 'PATCH /api/recipes',
-    failedOnce: ['another screen', 'lost answer', 'somebody else'],
+    failedOnce: ['another screen', 'lost answer', 'somebody else', 'deleted elsewhere'],
     somebodyElse: {
       change: ({ ask, record }) => ask('PATCH', `/api/recipes/${record}`, { title: theirs }),
       stands: async (scene) =>
