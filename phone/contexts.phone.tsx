@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
-import { StyleSheet } from 'react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see, tap } from './kit/walk';
@@ -28,9 +27,6 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
 
   const place: [number, number] = [350, 300];
   await tap(/^Manage access of piet/, place);
-  let menu = (await find('button', 'Remove access')).parent;
-  while (menu && !menu.props.accessibilityViewIsModal) menu = menu.parent;
-  expect(StyleSheet.flatten(menu?.props.style).top).toBe(326);
   await tap('Remove access', place);
   expect(screen.queryByText(/^Remove access of/)).toBeNull();
   await press('Remove access');

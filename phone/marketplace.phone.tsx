@@ -2,12 +2,16 @@ import { act } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
+import { fill, find, goTo, menuTop, openSignedIn, press, see, tap } from './kit/walk';
 
 test('a phone begins to connect an app, and browses the marketplace', async () => {
   await openSignedIn();
   await press('Tools');
   await press(/^Connected tools/);
+  // Below the button that is pressed there, though an iPhone counts from the top of the sheet.
+  await tap('App categories', [80, 200]);
+  expect(await menuTop('Productivity')).toBe(226);
+  await press('All categories');
   await press('Connect Gmail');
   await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
   const hints = Platform.OS === 'android' ? ['Connected? Close this page to return to Marrowtide.'] : [];

@@ -62,13 +62,22 @@ export async function press(name: Name, role = 'button') {
 export async function tap(name: Name, [screenX, screenY]: [x: number, y: number]) {
   const button = await find('button', name);
   let around = button.parent;
-  while (around && around.props.presentationStyle !== 'pageSheet') around = around.parent;
+  const isSheet = ({ presentationStyle, stackPresentation }: typeof button.props) =>
+    presentationStyle === 'pageSheet' || stackPresentation === 'modal';
+  while (around && !isSheet(around.props)) around = around.parent;
   const top = around && Platform.OS === 'ios' ? (initialWindowMetrics?.insets.top ?? 0) : 0;
   const place = { pageX: screenX, pageY: screenY - top, timestamp: Date.now() };
   const onScreen = Platform.OS === 'ios' ? { screenX, screenY } : {};
   const measure = jest.mocked(View.prototype.measure);
   measure.mockImplementation((report) => report(0, 0, 40, 40, screenX - 20, screenY - top - 20));
   fireEvent.press(button, { nativeEvent: { ...place, ...onScreen } });
+}
+
+/** Where the menu begins that has this option, from the top of the screen. */
+export async function menuTop(option: Name) {
+  let menu = (await find('button', option)).parent;
+  while (menu && !menu.props.accessibilityViewIsModal) menu = menu.parent;
+  return StyleSheet.flatten(menu?.props.style).top;
 }
 
 export async function fill(label: Name, text: string) {

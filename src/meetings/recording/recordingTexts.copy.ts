@@ -11,7 +11,7 @@ export const recordingTexts = defineUiTexts('recordingTexts', [
   '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.',
   '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.',
   'The recording was cut off',
-  'The last minutes of “{{p0}}” are missing: Marrowtide was closed while it recorded them.',
+  'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.',
   'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.',
   'Summary ready · tap to open',
   'Device microphone',

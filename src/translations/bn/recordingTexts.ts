@@ -15,8 +15,8 @@ export default {
   '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.':
     '{{p0}}টি রেকর্ডিং পুরো সেভ হয়নি। বাকি অংশগুলো এখানেই আছে, আর নতুন করে চেষ্টা করা হবে না।',
   'The recording was cut off': 'রেকর্ডিং মাঝপথে থেমে গেছে',
-  'The last minutes of “{{p0}}” are missing: Marrowtide was closed while it recorded them.':
-    '“{{p0}}”-এর শেষ কয়েক মিনিট নেই: সেগুলো রেকর্ড হওয়ার সময় Marrowtide বন্ধ হয়ে যায়।',
+  'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.':
+    '“{{p0}}”-এর শেষ অংশ নেই: সেটি রেকর্ড হওয়ার সময় Marrowtide বন্ধ হয়ে যায়।',
   'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.':
     '{{p0}} থেকে {{p1}} পর্যন্ত কিছু রেকর্ড হয়নি: এই ডিভাইস স্লিপ মোডে ছিল।',
   'Summary ready · tap to open': 'সারাংশ তৈরি · খুলতে ট্যাপ করুন',

@@ -15,8 +15,8 @@ export default {
   '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.':
     '{{p0}} रिकॉर्डिंग पूरी सेव नहीं हो सकीं। जो हिस्से बाकी हैं, वे अब भी यहीं हैं और आगे कोई कोशिश नहीं की जाएगी।',
   'The recording was cut off': 'रिकॉर्डिंग बीच में ही कट गई',
-  'The last minutes of “{{p0}}” are missing: Marrowtide was closed while it recorded them.':
-    '“{{p0}}” के आख़िरी कुछ मिनट नहीं हैं: उनकी रिकॉर्डिंग के दौरान Marrowtide बंद हो गया।',
+  'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.':
+    '“{{p0}}” का आख़िरी हिस्सा नहीं है: उसकी रिकॉर्डिंग के दौरान Marrowtide बंद हो गया।',
   'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.':
     '{{p0}} से {{p1}} तक कुछ रिकॉर्ड नहीं हुआ: यह डिवाइस स्लीप मोड में था।',
   'Summary ready · tap to open': 'सारांश तैयार · खोलने के लिए टैप करें',

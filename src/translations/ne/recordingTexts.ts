@@ -15,8 +15,8 @@ export default {
   '{{p0}} recordings couldn’t finish saving. What is missing is still here and nothing further will be retried.':
     '{{p0}} रेकर्डिङ पूरा सेभ हुन सकेनन्। बाँकी भागहरू यहीँ छन् र अब फेरि प्रयास गरिनेछैन।',
   'The recording was cut off': 'रेकर्डिङ बीचमै काटियो',
-  'The last minutes of “{{p0}}” are missing: Marrowtide was closed while it recorded them.':
-    '“{{p0}}” का अन्तिम केही मिनेट छैनन्: ती रेकर्ड हुँदै गर्दा Marrowtide बन्द भयो।',
+  'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.':
+    '“{{p0}}” को अन्तिम भाग छैन: त्यो रेकर्ड हुँदै गर्दा Marrowtide बन्द भयो।',
   'Nothing was recorded from {{p0}} to {{p1}}: this device was asleep.':
     '{{p0}} देखि {{p1}} सम्म केही रेकर्ड भएन: यो डिभाइस स्लिप मोडमा थियो।',
   'Summary ready · tap to open': 'सारांश तयार · खोल्न ट्याप गर्नुहोस्',

@@ -75,7 +75,7 @@ async function rescueLastSegment(queue: ChunkQueue, { running, title }: ChunkedQ
   queue.open(null);
   const message = currentIosUiText(
     recordingTexts,
-    'The last minutes of “{{p0}}” are missing: Marrowtide was closed while it recorded them.',
+    'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.',
     { p0: title },
   );
   showAlert(currentIosUiText(recordingTexts, 'The recording was cut off'), message, undefined, {
