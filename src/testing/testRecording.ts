@@ -154,6 +154,10 @@ jest.mock('@/services/device/media/micForegroundService', () => ({
   },
 }));
 
+jest.mock('@/services/device/network/streamedFetch', () => ({
+  streamedFetch: ({ url, ...options }: { url: string }, signal?: AbortSignal) =>
+    fetch(url, { ...options, signal }),
+}));
 jest.mock('@/services/device/files/downloads', () => ({ shareFile: jest.fn(async () => true) }));
 jest.mock('@/services/device/files/localFiles', () => ({
   systemAddress: async (uri: string) => uri,

@@ -54,7 +54,8 @@ async function callAsOwner(
   request: Pick<ApiCall, 'method' | 'body' | 'deadlineMs'>,
 ) {
   const send = (accessToken: string) =>
-    callApi(path, { deadlineMs: ANSWER_DEADLINE_MS, ...request, accessToken });
+    // Streamed: Android holds back a plain answer while the app is away, also one that is already under way then.
+    callApi(path, { deadlineMs: ANSWER_DEADLINE_MS, ...request, accessToken, streams: true });
   try {
     return await send(await getUploadAccessToken(userId));
   } catch (error) {
