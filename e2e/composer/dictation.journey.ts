@@ -164,3 +164,17 @@ test('a recipe is built of all that was said', async ({ page, open }) => {
   await page.getByRole('button', { name: 'Build', exact: true }).click();
   expect((await build).postData()).toContain(HEARD);
 });
+
+test('a recipe that is being spoken asks before it is left, though its prompt is still empty', async ({
+  page,
+  open,
+}) => {
+  await page.addInitScript('delete window.AudioWorkletNode');
+  await open('/recipe/edit/new');
+  await record(page).click();
+  await stop(page).waitFor();
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await page.getByRole('button', { name: 'Keep editing' }).click();
+  await stop(page).click();
+  await expect(page.getByRole('textbox', { name: 'Prompt' })).toHaveValue(HEARD);
+});

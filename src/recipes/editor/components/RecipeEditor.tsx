@@ -32,7 +32,9 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const saved = useStore(editor.state, (state) => state.saved);
   const isSaving = useStore(editor.state, ({ activity }) => activity === 'saving');
   const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
-  useLeaveGuard(isUnsaved, (leave) =>
+  // What is being said may not stand in the prompt yet.
+  const [isDictating, setDictating] = useState(false);
+  useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), (leave) =>
     askToDiscard(() => {
       editor.discard();
       leave();
@@ -61,7 +63,7 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
       <EditorHeader title={text(recipe ? 'editor.edit' : 'editor.create')} onBack={handleBack} />
       <StepRail currentStep={currentStep} onJump={editor.goTo} />
       <View style={[layout.fill, isSaving && styles.held]} {...(isSaving && { inert: true })}>
-        <StepContent editor={editor} />
+        <StepContent editor={editor} isDictating={isDictating} onDictatingChange={setDictating} />
       </View>
       <StepButtons editor={editor} onBack={handleBack} />
     </>

@@ -26,13 +26,14 @@ import { TemplatePickerSheet } from './TemplatePickerSheet';
 const BOX_RADIUS = 16;
 const MIN_CHARS_FOR_VARIABLES = 20;
 
-export function PromptStep({ editor }: EditorProps) {
+type Props = EditorProps & { isDictating: boolean; onDictatingChange: (isDictating: boolean) => void };
+
+export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   const { text } = useEditorTexts();
   const prompt = useStore(editor.state, (state) => state.fields.prompt);
   const isHeld = useStore(editor.state, isLocked);
   const [sheet, setSheet] = useState<'templates' | 'amend' | null>(null);
   const [panel, setPanel] = useState<Panel>(null);
-  const [isDictating, setDictating] = useState(false);
   const closeSheet = () => setSheet(null);
 
   function applyTemplate(template: RecipeTemplate) {
@@ -57,7 +58,7 @@ export function PromptStep({ editor }: EditorProps) {
             iconSize={18}
             idleBackgroundColor="muted"
             idleIconColor="foreground"
-            onRecordingStateChange={setDictating}
+            onRecordingStateChange={onDictatingChange}
           />
           <Button
             variant="secondary"
