@@ -168,6 +168,8 @@ export async function loadOutbox() {
     }
     charges.set(key, release);
     messages.set((all) => [...all, message]);
+    // Its chat was left before the run took it in, and nobody has heard of that.
+    if (message.runId) void hasArrived(message).then((isThere) => isThere && forgetOutgoing(message.id));
   }
 }
 

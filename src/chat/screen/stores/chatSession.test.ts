@@ -10,7 +10,7 @@ import {
 } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
 import { answerQuestions, cancelRun } from '@/chat/data/turns/harnessControls';
-import { outbox } from '@/chat/messages/stores/outbox';
+import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { callApi } from '@/services/callApi';
@@ -650,6 +650,16 @@ describe('a text written while a run works', () => {
     await untilSettled(chat);
     await until(() => outbox.snapshot().length === 0);
     expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
+  });
+
+  test('and taken in after its chat was left is no longer unsent after a restart', async () => {
+    const { chat, chatId, restart } = await writeDuringRun();
+    openConversation(chat, null);
+    const [{ id, text: content }] = outbox.snapshot() as [OutgoingMessage];
+    await storeRows('messages', [{ id, chat_id: chatId, role: 'user', content }]);
+    await restart();
+    await until(() => outbox.snapshot().length === 1);
+    await until(() => outbox.snapshot().length === 0);
   });
 
   test('and is then edited stands in the composer once', async () => {
