@@ -4,21 +4,26 @@ import { startOperation } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
+import { lazyPart } from '@/ui/lazyPart';
 import { useAppFontsReady } from './AppFontsProvider';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { ServiceHealthBanner } from './banners/ServiceHealthBanner';
 import { useInitialDeepLink } from './launch/useInitialDeepLink';
 import { useUnfinishedSetup } from './launch/useUnfinishedSetup';
-import { ReturnToForm } from './ReturnToForm';
 import { RootStack } from './RootStack';
 import { SigningOut } from './SigningOut';
 import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
 import { AppVersionGate } from './version/AppVersionGate';
 
+/** Only a session that has ended needs it. */
+const ReturnToForm = lazyPart(() => import('./ReturnToForm'), 'ReturnToForm');
+
 /** Keeps the splash up until the app is ready, then shows the banners, the version gate and the screens. */
 export function RootLayoutNav() {
   const { colorMode, isLoading: themeLoading } = useTheme();
-  const { isLoading: authLoading } = useAuth();
+  const { isLoading: authLoading, isAuthenticated } = useAuth();
+  const [wasSignedIn, setSignedIn] = useState(isAuthenticated);
+  if (isAuthenticated && !wasSignedIn) setSignedIn(true);
   const fontsReady = useAppFontsReady();
   const [endProviders] = useState(() => startOperation('startup.providers'));
   const [endVisible] = useState(() => startOperation('startup.visible'));
@@ -46,7 +51,7 @@ export function RootLayoutNav() {
           <AppVersionGate />
           <RootStack />
           <SigningOut />
-          <ReturnToForm />
+          {wasSignedIn && <ReturnToForm />}
         </>
       )}
     </AnimatedSplashScreen>

@@ -1,5 +1,4 @@
 import CloudOff from 'lucide-react-native/icons/cloud-off';
-import EyeOff from 'lucide-react-native/icons/eye-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -34,9 +33,8 @@ type ErrorStateProps = {
 const LONGEST_LABEL_IN_ROW = 12;
 
 export function ErrorState(props: ErrorStateProps) {
-  const { title, error, retrying = false, variant = 'inline' } = props;
+  const { title, error, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
   const hasEnded = isFinal(error);
-  const { icon: Icon = hasEnded ? EyeOff : CloudOff } = props;
   const description = (hasEnded ? undefined : props.description) ?? explainFailure(error);
   const onRetry = hasEnded ? undefined : props.onRetry;
   const { colors } = useTheme();
