@@ -1,9 +1,9 @@
 import { useIosUiCopy } from '@/i18n/uiText';
-import { Waiting } from '@/ui/lazyPanel';
 import { lazyPart } from '@/ui/lazyPart';
 import { useMissingCode } from '@/ui/newVersion';
 import { SurfaceFailure } from '@/ui/overlay/SurfaceBoundary';
 import { goBack } from '@/ui/ScreenHeader';
+import { Waiting } from '@/ui/Waiting';
 import { shellTexts } from './shellTexts.copy';
 
 /** A route's screen, whose code is loaded when it is first opened: `lazyScreen(() => import('…'), 'HomeScreen')`. */

@@ -1,0 +1,19 @@
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from './controls/ActivityIndicator';
+import { useHasLasted } from './hooks/useHasLasted';
+
+const SPINNER_DELAY_MS = 400;
+
+/** Most code comes at once: only a slow line is worth a sign. */
+export function Waiting() {
+  const { colors } = useTheme();
+  const isSlow = useHasLasted('waiting', SPINNER_DELAY_MS);
+  return (
+    <View style={styles.waiting}>{isSlow && <ActivityIndicator color={colors.primary} size="large" />}</View>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+});
