@@ -30,10 +30,9 @@ type TurnActionsProps = {
 
 const ICON_SIZE = 17;
 const COPIED_MS = 1500;
-/** The time, and the beginning of the model's name. */
-const LEAST_FACTS = 88;
+const MODEL_LINE = 16;
 
-/** The actions move closer together where the time and the model would have to leave their line. */
+/** The actions move closer together where the time would have to leave their line, or the model the screen. */
 export const ActionGap = () => <View style={styles.gap} />;
 
 /** The line of actions under a message. */
@@ -80,21 +79,16 @@ export function TurnActions(props: TurnActionsProps) {
           <RowAction icon={Ellipsis} iconSize={ICON_SIZE} label={labels.messageActions} onPress={onMore} />
         </>
       )}
-      {(timestamp || modelLabel) && (
-        <>
-          <ActionGap />
-          <View
-            style={[styles.facts, modelLabel ? [styles.shrinking, { flexBasis: LEAST_FACTS * scale }] : null]}
-          >
-            <MessageTime timestamp={timestamp} />
-            {modelLabel ? (
-              <Text numberOfLines={1} size={12} weight="medium" color={color} style={styles.model}>
-                {modelLabel}
-              </Text>
-            ) : null}
-          </View>
-        </>
-      )}
+      {(timestamp || modelLabel) && <ActionGap />}
+      <MessageTime timestamp={timestamp} />
+      {modelLabel ? (
+        <View style={[styles.rest, { height: MODEL_LINE * scale }]}>
+          <View style={styles.strut} />
+          <Text numberOfLines={1} size={12} lineHeight={MODEL_LINE} weight="medium" color={color}>
+            {modelLabel}
+          </Text>
+        </View>
+      ) : null}
     </View>
   );
 }
@@ -110,8 +104,14 @@ const styles = StyleSheet.create({
   },
   // With the line's own gaps on both sides, 10 to 24 points.
   gap: { flexGrow: 1, maxWidth: 14 },
-  // Where not even half a name fits, they go to the next line together.
-  facts: { flexDirection: 'row', alignItems: 'center', columnGap: 8, maxWidth: '100%' },
-  shrinking: { flexGrow: 1, flexShrink: 1 },
-  model: { flexShrink: 1 },
+  // A name that doesn't fit behind the time goes to a second line, which is out of sight.
+  rest: {
+    flexGrow: 6,
+    flexShrink: 1,
+    flexBasis: 0,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    overflow: 'hidden',
+  },
+  strut: { width: 3, height: '100%' },
 });
