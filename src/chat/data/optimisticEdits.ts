@@ -59,7 +59,12 @@ function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
   return place < 0 ? [...chats, chat] : [...chats.slice(0, place), chat, ...chats.slice(place)];
 }
 
-const listKeys = () => [queryKeys.chats.sidebar(), queryKeys.chats.list()];
+const listKeys = () => [
+  queryKeys.chats.sidebar(),
+  queryKeys.chats.list(),
+  // What a search has found.
+  queryKeys.chats.candidates(),
+];
 
 const editLists = (edit: (data: CachedChats, key: QueryKey) => CachedChats) =>
   editOptimistically(listKeys().map((queryKey) => cacheEdit(queryKey, edit)));

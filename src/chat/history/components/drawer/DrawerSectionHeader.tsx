@@ -25,7 +25,7 @@ export function DrawerSectionHeader({ section, onToggle, onShowAllChats }: Props
   return (
     <Row style={styles.header}>
       {section.collapsed === undefined ? (
-        <Text role="heading" {...TITLE} style={styles.title}>
+        <Text role="heading" aria-level={2} {...TITLE} style={styles.title}>
           {section.title}
         </Text>
       ) : (

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { formatChatAge } from '@/chat/history/data/chatDates';
 import { allChatsSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { useSearchedChats } from '@/chat/history/data/useSearchedChats';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -15,7 +15,7 @@ import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } fr
 
 type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
 
-/** It reads the same pages as the drawer, and searches only those that are loaded. */
+/** It reads the same pages as the drawer. */
 export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { intlLocale } = useLocalization();
   const { library, folderPicker } = useCopy(getChatLibraryCopy);
@@ -23,7 +23,7 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const counted = useCounted();
   const [searchText, setSearchText] = useState('');
-  const chats = useSidebarChats();
+  const chats = useSearchedChats(searchText);
   const now = useNow();
 
   const { starredChats, unstarredChats, totalCount } = chats;
@@ -32,7 +32,8 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels, useToday()));
   const found = rows.filter(({ kind }) => kind === 'chat').length;
   const source = toListSource(chats, !query);
-  const subtitle = query ? counted(library.results, found) : counted(folderPicker.chats, totalCount);
+  const results = found || !chats.isLoading ? counted(library.results, found) : library.loadingMore;
+  const subtitle = query ? results : counted(folderPicker.chats, totalCount);
 
   return (
     <ExplorerList

@@ -98,7 +98,9 @@ function Header({ section, showsCount }: { section: ChatSection; showsCount: boo
   return (
     <Row gap={6} style={styles.header}>
       {section.starred && <FilledStar />}
-      <ListLabel role="heading">{section.title}</ListLabel>
+      <ListLabel role="heading" aria-level={2}>
+        {section.title}
+      </ListLabel>
       {showsCount && <ListLabel weight="regular">{formatNumber(section.data.length)}</ListLabel>}
     </Row>
   );
