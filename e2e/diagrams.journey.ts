@@ -23,6 +23,7 @@ test('a diagram is drawn out of reach of the app, and reaches nothing itself', a
   const diagram = page.frameLocator('iframe[title="Diagram"]');
   await diagram.getByText('Way out').click();
   await expect(diagram.getByText('Harbour')).toBeVisible();
+  await expect(diagram.locator('body')).toHaveCSS('opacity', '1');
   const session = await diagram.locator('body').evaluate(() => {
     try {
       return String(window.parent.localStorage.length);

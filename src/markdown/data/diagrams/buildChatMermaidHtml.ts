@@ -28,7 +28,8 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, library
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=4">
 <style>
   html, body { margin: 0; padding: 0; background: transparent; color: ${foreground}; font-family: ${FONT}; }
-  body { display: grid; align-content: center; min-height: 100vh; }
+  /* Unseen until it is drawn: of what it can't read, the library first draws its own complaint. */
+  body { display: grid; align-content: center; min-height: 100vh; opacity: 0; }
   #diagram {
     box-sizing: border-box;
     min-width: 0;
@@ -65,6 +66,7 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, library
     drawing.removeAttribute('height');
     drawing.style.width = (width > room ? Math.min(width, room * ${WIDEST}) : width) + 'px';
 
+    document.body.style.opacity = 1;
     sendSize();
     setTimeout(sendSize, 250);
   }
