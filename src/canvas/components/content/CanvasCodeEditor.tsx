@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
@@ -21,8 +22,10 @@ export function CanvasCodeEditor({ code, language, isProse, onCodeChange }: Prop
   const { colors } = useTheme();
   const { writeCode, lineCount } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { renderError, rendererNames } = useCopy(getCanvasSurfaceCopy);
+  // Whoever writes beyond the limit goes on writing.
+  const [isBeingWritten, setBeingWritten] = useState(false);
 
-  if (code.length > LONGEST_EDITABLE)
+  if (code.length > LONGEST_EDITABLE && !isBeingWritten)
     return (
       <View style={styles.tooLarge}>
         <Text size={14} lineHeight={20} color="mutedForeground" align="center">
@@ -36,7 +39,10 @@ export function CanvasCodeEditor({ code, language, isProse, onCodeChange }: Prop
       <SourceField
         accessibilityLabel={rendererNames.code}
         value={code}
-        onChangeText={onCodeChange}
+        onChangeText={(next) => {
+          setBeingWritten(true);
+          onCodeChange(next);
+        }}
         placeholder={writeCode}
         autoCapitalize="none"
         autoComplete="off"
