@@ -16,7 +16,7 @@ import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { useIsCompact } from '@/ui/hooks/useLargeText';
+import { useIsCompact, useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 
 type Props = {
@@ -37,7 +37,7 @@ export function MarketplaceHeader(props: Props) {
   const mobileCopy = useCopy(getMarketplaceMobileCopy);
   const { filtersAndSorting, clearFilters } = useCopy(getIosSurfaceLabelsCopy).marketplace;
   const stacked = useIsCompact();
-  const segments = { kind: 'tabs', stacked, segmentProps } as const;
+  const segments = { kind: 'tabs', stacked: useLargeText(), segmentProps } as const;
   const scopes = [
     { value: 'public' as const, label: mobileCopy.public },
     ...(enterprise

@@ -3,7 +3,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ListRow, type ListRowProps } from '@/ui/controls/ListRow';
 import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
-import { useIsCompact } from '@/ui/hooks/useLargeText';
+import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 
 export const sheetContent = { paddingHorizontal: 20, paddingBottom: 4 };
@@ -30,7 +30,7 @@ type SegmentsProps<Value> = {
 
 export function Segments<Value extends string>(props: SegmentsProps<Value>) {
   const { colors } = useTheme();
-  const stacked = useIsCompact();
+  const stacked = useLargeText();
   return (
     <SegmentedControl
       {...props}
