@@ -39,7 +39,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
       <View style={styles.row}>
         <Icon source={ShieldAlert} size={18} color="primary" />
         <Notice role="status" style={styles.fill}>
-          <Text role="heading" size={16} weight="semiBold">
+          <Text role="heading" aria-level={3} size={16} weight="semiBold">
             {title}
           </Text>
         </Notice>

@@ -15,7 +15,8 @@ type Props = {
 
 export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props) {
   const { colors } = useMarkdown();
-  const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel } as const) : undefined;
+  // Above them stand the screen's title and that of the message or section.
+  const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel + 2 } as const) : undefined;
 
   return nodes.map(({ key, type, content, children }) =>
     type === 'math' ? (

@@ -73,7 +73,7 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
       {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
       {isLeading && result}
       {isLeading && (
-        <PlanEyebrow role="heading">
+        <PlanEyebrow role="heading" aria-level={4}>
           {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
         </PlanEyebrow>
       )}

@@ -52,7 +52,13 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
         <PlanEyebrow aria-hidden>·</PlanEyebrow>
         <StateLabel card={card} completed={completed} total={steps.length} />
       </Row>
-      <Text role="heading" weight="semiBold" {...goalLook} {...(isGoalFull && { numberOfLines: undefined })}>
+      <Text
+        role="heading"
+        aria-level={3}
+        weight="semiBold"
+        {...goalLook}
+        {...(isGoalFull && { numberOfLines: undefined })}
+      >
         {goal || text('Planning…')}
       </Text>
       {goal.length > LONG_GOAL || reasoning ? (

@@ -36,7 +36,7 @@ export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }:
     <View style={[styles.panel, isLeading && styles.leading, { borderColor: tint('border', 1) }]}>
       <Row gap={6}>
         <Icon source={Sparkles} size={13} color={PLAN_ACCENT} />
-        <PlanEyebrow role="heading" color={PLAN_ACCENT}>
+        <PlanEyebrow role="heading" aria-level={4} color={PLAN_ACCENT}>
           {text('RESULT')}
         </PlanEyebrow>
         {isRunning && <Spinner color={PLAN_ACCENT} />}

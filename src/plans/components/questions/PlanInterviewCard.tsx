@@ -8,6 +8,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { type PlanInterviewSubmission, summarizeInterview } from '@/plans/data/questions/answerDrafts';
 import { interviewDraftsOf } from '@/plans/stores/interviewDrafts';
 import { useStore } from '@/services/createStore';
+import { Notice } from '@/ui/Notice';
 import { usePlanText } from '../planLook';
 import { layout, PlanNote } from '../planParts';
 import { PlanQuestionList } from './PlanQuestionList';
@@ -44,20 +45,25 @@ export function PlanInterviewCard({
   const { draftPhases } = useCopy(getTurnToolsCopy);
   const entered = interviewDraftsOf(chatId, payload);
   const drafts = useStore(entered);
+  const title = (
+    <PlanNote
+      role="heading"
+      aria-level={3}
+      icon={Sparkles}
+      iconColor="primary"
+      size={14}
+      lineHeight={19}
+      weight="semiBold"
+      color="foreground"
+    >
+      {text(TITLES[isUnsent ? 'pending' : payload.status])}
+    </PlanNote>
+  );
   return (
     <>
       <View style={[layout.tight, isInSheet && { marginEnd: 32 }]}>
-        <PlanNote
-          role="heading"
-          icon={Sparkles}
-          iconColor="primary"
-          size={14}
-          lineHeight={19}
-          weight="semiBold"
-          color="foreground"
-        >
-          {text(TITLES[isUnsent ? 'pending' : payload.status])}
-        </PlanNote>
+        {/* The sheet has just come up. A reply may have held its questions for long. */}
+        {isInSheet ? <Notice role="status">{title}</Notice> : title}
         {payload.coverage_note ? <PlanNote icon={ScanSearch}>{payload.coverage_note}</PlanNote> : null}
       </View>
       <PlanQuestionList

@@ -77,7 +77,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
         return { ...all, [id]: { ...current, ...next(current) } };
       });
     return (
-      <Row key={id} gap={8} align="flex-start">
+      <Row key={id} role="group" aria-label={question.question} gap={8} align="flex-start">
         <Small weight="semiBold" lineHeight={20}>
           {formatNumber(index + 1)}
         </Small>

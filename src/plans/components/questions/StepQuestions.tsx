@@ -55,6 +55,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
         <View style={layout.tight}>
           <PlanNote
             role="heading"
+            aria-level={4}
             icon={isFailure ? TriangleAlert : Sparkles}
             iconColor={isFailure ? 'destructive' : 'primary'}
             size={13}

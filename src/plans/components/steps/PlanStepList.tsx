@@ -56,7 +56,7 @@ function GroupHeader({ group: { startIndex, size, gate } }: { group: StepGroup }
   }
 
   return (
-    <Row accessible role="heading" gap={8} style={styles.group}>
+    <Row accessible role="heading" aria-level={4} gap={8} style={styles.group}>
       <PlanEyebrow size={10}>{text(labels[size > 1 ? 1 : 0])}</PlanEyebrow>
       <Small size={11} numberOfLines={1} style={layout.shrink}>
         {detail()}

@@ -44,7 +44,7 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
       <View style={styles.head}>
         <View style={styles.titles}>
           <Notice role="status">
-            <Text role="heading" size={16} lineHeight={22} weight="semiBold">
+            <Text role="heading" aria-level={3} size={16} lineHeight={22} weight="semiBold">
               {title}
             </Text>
           </Notice>

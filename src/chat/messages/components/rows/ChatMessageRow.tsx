@@ -66,6 +66,7 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
       <View
         accessible
         role="heading"
+        aria-level={2}
         aria-label={text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
         style={styles.speaker}
       />

@@ -43,7 +43,7 @@ export function FollowUpSuggestions(props: FollowUpSuggestionsProps) {
     <View
       style={[
         styles.section,
-        { paddingTop: captionRoom, minHeight: captionRoom + chipRoom },
+        { paddingTop: captionRoom, minHeight: captionRoom + chipRoom + StyleSheet.hairlineWidth },
         { borderTopColor: isEmpty ? 'transparent' : colors.border },
       ]}
     >
