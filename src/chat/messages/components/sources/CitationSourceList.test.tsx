@@ -35,7 +35,7 @@ test('each source opens where it is, and a meeting without an id nowhere', async
 
   expect(screen.getByText('tides.example')).toBeOnTheScreen();
   await press('Tide table');
-  expect(openWebPage).toHaveBeenCalledWith(page.url);
+  expect(openWebPage).toHaveBeenCalledWith(page.url, undefined);
   await press('Handbook');
   expect(push.mock.calls).toEqual([
     [{ pathname: '/project/[id]', params: { id: 'crew', doc: 'd 1', chunk: 0 } }],
@@ -59,7 +59,7 @@ test('held down, a source shows in full, and its link can be copied', async () =
   await press('Sources (1)');
   fireEvent(screen.getByText('Tide table'), 'longPress');
   await press('Copy link');
-  expect(copyText).toHaveBeenCalledWith(page.url);
+  expect(copyText).toHaveBeenCalledWith(page.url, undefined);
 
   jest.useFakeTimers();
   await press('Copied');
