@@ -1,7 +1,9 @@
 import { setAudioModeAsync } from 'expo-audio';
+import { askToNotify } from '../system/askToNotify';
 import { holdPlayback, releasePlayback } from './audioSession';
 import { recorder } from './recorder';
 
+jest.mock('../system/askToNotify', () => ({ askToNotify: jest.fn(async () => true) }));
 jest.mock('expo-audio', () => ({ setAudioModeAsync: jest.fn(), setIsAudioActiveAsync: jest.fn() }));
 
 const modes = () => jest.mocked(setAudioModeAsync).mock.calls.map(([mode]) => mode);
@@ -23,3 +25,15 @@ test('a meeting records on through a dictation and a playback', async () => {
     interruptionMode: 'duckOthers',
   });
 });
+
+test.each([true, false])(
+  'notifications allowed: %s. So a meeting records while the app is away',
+  async (isAllowed) => {
+    jest.mocked(askToNotify).mockResolvedValue(isAllowed);
+    await recorder.enterRecordingMode('meeting', { inBackground: true });
+    // A dictation, which ends with the app's screen, says nothing of meetings.
+    await recorder.enterRecordingMode('dictation');
+    expect(recorder.recordsWhenAway.snapshot()).toBe(isAllowed);
+    expect(modes().at(-1)).toMatchObject({ allowsBackgroundRecording: isAllowed });
+  },
+);
