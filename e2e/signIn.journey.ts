@@ -83,26 +83,45 @@ test('a provider signs the user in, once they go through with it', async ({ page
   expect(popup.isClosed()).toBe(true);
 });
 
-test('a sign-in goes on in the app’s next start, when a phone has dropped its tab behind the provider’s', async ({
-  page,
-  context,
-  prepare,
-}) => {
-  const person = await prepare<Person>('POST', 'users', { providers: ['google'] });
-  await page.goto('/login');
-  await openSignInCard(page);
-  const popup = await openProvider(page, 'Continue with Google');
-  await popup.getByLabel('E-mail').fill(person.email);
-  await page.close();
-  const isOver = popup.waitForEvent('close');
-  await popup.getByRole('button', { name: 'Continue' }).click();
-  await isOver;
+for (const { fate, meet } of [
+  {
+    fate: 'dropped its tab',
+    meet: async (page: Page) => {
+      await page.close();
+      return async () => {
+        const next = await page.context().newPage();
+        await next.goto('/login');
+        return next;
+      };
+    },
+  },
+  {
+    fate: 'loaded its tab anew',
+    meet: async (page: Page) => {
+      await page.reload();
+      await openSignInCard(page);
+      return async () => page;
+    },
+  },
+])
+  test(`a sign-in goes on in the app, when a phone has ${fate} behind the provider’s`, async ({
+    page,
+    prepare,
+  }) => {
+    const person = await prepare<Person>('POST', 'users', { providers: ['google'] });
+    await page.goto('/login');
+    await openSignInCard(page);
+    const popup = await openProvider(page, 'Continue with Google');
+    await popup.getByLabel('E-mail').fill(person.email);
+    const returnToApp = await meet(page);
+    const isOver = popup.waitForEvent('close');
+    await popup.getByRole('button', { name: 'Continue' }).click();
+    await isOver;
 
-  const next = await context.newPage();
-  await next.goto('/login');
-  await expectSignedIn(next, person);
-  expect(await next.evaluate(() => Object.values(localStorage).join())).not.toContain('code=');
-});
+    const app = await returnToApp();
+    await expectSignedIn(app, person);
+    expect(await app.evaluate(() => Object.values(localStorage).join())).not.toContain('code=');
+  });
 
 test('single sign-on leads into the region of the organisation', async ({ page, prepare }) => {
   const email = `asha-${Date.now()}@saffron.test`;

@@ -1,4 +1,6 @@
+import { onChangeInOtherTab } from '@/services/device/storage/otherTabs';
 import { secureStore } from '@/services/device/storage/secureStore';
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 import { isRegionId, type RegionId } from '@/services/session/regions';
 
@@ -34,6 +36,21 @@ export async function closeSignIn(): Promise<RegionId | null> {
 
 /** With which a provider sent a browser back while no page of the app was there: public/signed-in.html notes it. */
 export const missedRedirect = async () => asText((await readStore()).redirect);
+
+/**
+ * Tells of one that comes while the app is open: its page was loaded anew behind the provider's, which now finds nobody
+ * who waits. Only the page that the user looks at takes it, since a redirect counts once.
+ */
+export function onMissedRedirect(listener: (redirect: string) => void) {
+  const look = async () => {
+    const redirect = isInForeground() && (await missedRedirect());
+    if (redirect) listener(redirect);
+  };
+  const stops = [onForegroundChange(look), onChangeInOtherTab(STORAGE_KEY, look)];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
 
 const readStore = async () => asRecord(parseJson(await secureStore.getItem(STORAGE_KEY).catch(() => null)));
 

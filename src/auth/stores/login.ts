@@ -6,7 +6,7 @@ import { getActiveRegion, setActiveRegion } from '@/services/session/supabase';
 import { createAuthCallbackProcessor, getAuthCallbackParams } from '../data/callbackLink';
 import { createSession } from '../data/createSession';
 import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
-import { closeSignIn } from '../data/openSignIn';
+import { closeSignIn, onMissedRedirect } from '../data/openSignIn';
 import { takeLaunchLink } from '../data/takeLaunchLink';
 import { say } from '../login.copy';
 import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
@@ -59,7 +59,10 @@ export function createLogin() {
     void takeLaunchLink()
       .then(open)
       .finally(() => update({ initialLinkChecked: true }));
-    return onIncomingLink(open);
+    const stops = [onIncomingLink(open), onMissedRedirect(open)];
+    return () => {
+      for (const stop of stops) stop();
+    };
   }
 
   /** Ends the open sign-in with a provider's redirect. False when none is open: then nothing changes. */
