@@ -7,6 +7,7 @@ const MB = 1024 * 1024;
 
 test.each<[name: string | undefined, type: string | undefined, maxMb: number, label: string]>([
   ['a.pdf', 'image/png', 20, 'image'],
+  ['IMG_1.HEIC', undefined, 20, 'image'],
   ['a.PDF', undefined, 100, 'PDF'],
   ['letter', 'Application/PDF', 100, 'PDF'],
   ['a.docm', 'application/octet-stream', 50, 'Word (.docx)'],

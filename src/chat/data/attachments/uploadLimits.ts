@@ -10,7 +10,12 @@ type LimitRule = { label: string; maxBytes?: number; extensions?: string[]; mime
 
 /** The first that fits counts. One without a size takes the caller's. */
 const LIMIT_RULES: LimitRule[] = [
-  { label: 'image', maxBytes: 20 * MB, mimeType: /^image\// },
+  {
+    label: 'image',
+    maxBytes: 20 * MB,
+    extensions: 'jpg jpeg png webp heic heif gif svg'.split(' '),
+    mimeType: /^image\//,
+  },
   { label: 'PDF', maxBytes: 100 * MB, extensions: ['pdf'], mimeType: /^application\/pdf$/ },
   { label: 'Word (.docx)', maxBytes: 50 * MB, extensions: ['docx', 'docm'] },
   { label: 'legacy Word (.doc)', maxBytes: 30 * MB, extensions: ['doc'] },

@@ -8,11 +8,9 @@ import { Text } from '@/ui/controls/Text';
 import { Backdrop } from '@/ui/overlay/Backdrop';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { Row } from '@/ui/Row';
-import type { HomeAction } from '../data/homeActions';
+import { GENERAL_STARTS } from '../data/homeActions';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 import { type HomeActionHandlers, HomeActionList } from './HomeActionList';
-
-const STARTS: HomeAction[] = [{ kind: 'focus' }, { kind: 'research' }, { kind: 'write' }];
 
 type Props = { visible: boolean; onClose: () => void; handlers: HomeActionHandlers };
 
@@ -37,7 +35,7 @@ export function ExploreSheet({ visible, onClose, handlers }: Props) {
             <IconButton icon={X} label={close} color="mutedForeground" onPress={onClose} />
           </Row>
           <ScrollView bounces={false} contentContainerStyle={styles.rows}>
-            <HomeActionList actions={STARTS} handlers={handlers} onBeforeAction={onClose} />
+            <HomeActionList actions={GENERAL_STARTS} handlers={handlers} onBeforeAction={onClose} />
           </ScrollView>
         </View>
         <Backdrop label={close} color={colors.scrim} onPress={onClose} />

@@ -11,6 +11,13 @@ export type HomeAction =
 
 const SHOWN = 3;
 
+/** For everybody, on the home screen as far as there is room, and in the sheet with more ways to start. */
+export const GENERAL_STARTS = [
+  { kind: 'focus' },
+  { kind: 'research' },
+  { kind: 'write' },
+] as const satisfies HomeAction[];
+
 /** What is the user's own comes first, and the general starts fill up. */
 export function homeActions(
   events: CalendarEvent[],
@@ -20,13 +27,13 @@ export function homeActions(
 ) {
   const [event] = upcomingHomeEvents(events, now, 1);
   const chat = recentChats.find(({ id }) => id);
+  const [mostGeneral, ...others] = GENERAL_STARTS;
   const actions: (HomeAction | undefined)[] = [
     event && { kind: 'meeting', event },
     chat && { kind: 'resume', chat },
-    { kind: 'focus' },
+    mostGeneral,
     contextCount > 0 ? { kind: 'sources', count: contextCount } : undefined,
-    { kind: 'research' },
-    { kind: 'write' },
+    ...others,
   ];
   return actions.filter((action) => action !== undefined);
 }

@@ -1,10 +1,11 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { getUploadLimit, toWholeMb } from '@/chat/data/attachments/uploadLimits';
 import { getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { newAttachmentId, randomSuffix } from './attachmentTray';
 
-export const MAX_PASTED_IMAGE_MB = 20;
-const MAX_PASTED_IMAGE_BYTES = MAX_PASTED_IMAGE_MB * 1024 * 1024;
+const { maxBytes: MAX_PASTED_IMAGE_BYTES } = getUploadLimit('', 'image/png');
+export const MAX_PASTED_IMAGE_MB = toWholeMb(MAX_PASTED_IMAGE_BYTES);
 const PASTED_IMAGE_DIR_NAME = 'pasted-images';
 
 export const inferImageMimeType = (nameOrUri: string) =>
