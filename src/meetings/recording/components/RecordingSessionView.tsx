@@ -1,3 +1,4 @@
+import CloudUpload from 'lucide-react-native/icons/cloud-upload';
 import Pencil from 'lucide-react-native/icons/pencil';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import Timer from 'lucide-react-native/icons/timer';
@@ -9,6 +10,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { StepNote } from '@/meetings/components/StepControls';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { useStore } from '@/services/createStore';
 import { recorder } from '@/services/device/media/recorder';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
@@ -34,6 +36,7 @@ type LiveProps = { session: LiveSession; recording: MeetingRecording };
 /** A recording in progress. */
 export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
+  const { text: detail } = useCopy(getMeetingDetailCopy);
   const isStopping = session.status === 'stopping';
   const hasPaused = isPaused(session);
   const progress =
@@ -50,6 +53,9 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
       keyboardDismissMode="interactive"
     >
       <Warning session={session} />
+      {session.delay === 'waiting' ? (
+        <StepNote boxed icon={CloudUpload} text={detail('detail.stillOnDevice')} />
+      ) : null}
       <StatusChip session={session} />
       <TitleBlock session={session} recording={recording} />
       <TimerBlock isPaused={hasPaused} recording={recording} />

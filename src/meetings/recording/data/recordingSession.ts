@@ -38,8 +38,8 @@ export type LiveSession = Shown & {
     /** The last sleep of the device, in which nothing was recorded. */
     slept: { from: number; to: number } | null;
   };
-  /** Why closed segments wait. */
-  delay: 'signedOut' | 'failing' | null;
+  /** Why closed segments wait. "Waiting" is for the line or the service: nothing is wrong with them. */
+  delay: 'signedOut' | 'waiting' | 'failing' | null;
 };
 
 /** One picked file that the service doesn't have yet. */
@@ -153,6 +153,10 @@ const FILE_ERRORS = {
 /** The key of the text that stands for a session's error. */
 export function recordingErrorKey(session: RecordingSession) {
   if (session.status === 'error') return 'record.error';
-  if (isLive(session)) return session.microphone.hasFailed || session.delay ? 'record.error' : null;
+  if (isLive(session)) {
+    const isWrong =
+      session.microphone.hasFailed || session.delay === 'signedOut' || session.delay === 'failing';
+    return isWrong ? 'record.error' : null;
+  }
   return isFile(session) && session.errorMessage ? FILE_ERRORS[session.errorMessage] : null;
 }

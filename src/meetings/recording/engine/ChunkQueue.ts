@@ -133,13 +133,15 @@ export class ChunkQueue {
     await this.filing;
     if (this.isAbandoned) return;
     const failure = await this.send(head, pending);
-    if (!failure)
-      return this.report({ chunksPending: pending.length, errorMessage: null, authExpired: false });
+    if (!failure) {
+      this.takeBackDeferred();
+      return this.report({ chunksPending: pending.length, errorMessage: null, delay: null });
+    }
 
     const isSignedOut = isChunkUploadAuthError(failure.error);
     const attempt = `(attempt ${head.attempts})${isSignedOut ? ' [auth]' : ''}`;
     console.warn(`[chunkedRecorder] Chunk ${head.chunkIndex} upload failed ${attempt}:`, failure.error);
-    const mayPass = !isSignedOut && !isRefusal(failure.error);
+    const mayPass = !isSignedOut && !head.wasRefused;
     if (mayPass && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
       await this.persist();
       const pause = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
@@ -149,8 +151,8 @@ export class ChunkQueue {
     deferred.push(...pending.splice(0, 1));
     await this.persist();
     const warning = isSignedOut
-      ? { authExpired: true, errorMessage: WARNINGS.signedOut }
-      : { errorMessage: WARNINGS.deferred };
+      ? ({ delay: 'signedOut', errorMessage: WARNINGS.signedOut } as const)
+      : ({ delay: 'waiting', errorMessage: WARNINGS.deferred } as const);
     this.report({ chunksPending: pending.length, ...warning });
   }
 
@@ -186,14 +188,32 @@ export class ChunkQueue {
         await this.park([entry], isGone ? 'meeting-missing' : 'refused');
       }
     }
-    if (failures.length === 0) this.report({ authExpired: false, errorMessage: null });
+    if (failures.length === 0) this.report({ delay: null, errorMessage: null });
     else if (failures.some(({ error }) => isChunkUploadAuthError(error)))
-      this.report({ authExpired: true, errorMessage: WARNINGS.stillSignedOut });
-    else this.report({ errorMessage: WARNINGS.stillDeferred });
+      this.report({ delay: 'signedOut', errorMessage: WARNINGS.stillSignedOut });
+    else this.report({ delay: 'waiting', errorMessage: WARNINGS.stillDeferred });
+  }
+
+  /** What was set aside while nothing got through. The stop has its own last attempt for that. */
+  private takeBackDeferred() {
+    const { pending, deferred, stopRequested } = this.state;
+    if (stopRequested) return;
+    for (const entry of deferred.filter(({ wasRefused }) => !wasRefused)) {
+      deferred.splice(deferred.indexOf(entry), 1);
+      entry.attempts = 0;
+      // Behind the one that may be on its way.
+      pending.push(entry);
+    }
   }
 
   /** Tries again at once. */
-  cutWaitShort() {
+  retryNow() {
+    this.takeBackDeferred();
+    this.cutWaitShort();
+    void this.drain();
+  }
+
+  private cutWaitShort() {
     this.waiting.abort();
     this.waiting = new AbortController();
   }

@@ -37,7 +37,7 @@ export class ChunkedMeetingRecorder {
   noticeSleep = () => this.parts?.capture.noticeSleep();
 
   /** The line is back, or its user. */
-  retryNow = () => this.parts?.queue.cutWaitShort();
+  retryNow = () => this.parts?.queue.retryNow();
 
   rename(title: string) {
     this.title = title;

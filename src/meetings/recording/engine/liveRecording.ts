@@ -48,14 +48,14 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
   const change = (values: Partial<LiveSession>) => store.change(isLive, values);
 
   function takeSnapshot(snapshot: RecorderSnapshot) {
-    const { chunksPending, chunksUploaded, errorMessage, authExpired, ...heard } = snapshot;
+    const { chunksPending, chunksUploaded, errorMessage, delay, ...heard } = snapshot;
     const { noAudioCaptured, soundLostAt } = heard;
     const now = session();
     if (!isLive(now)) return;
     if (errorMessage && !now.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
     store.changeMicrophone({ noAudioCaptured, soundLostAt });
     change({
-      delay: authExpired ? 'signedOut' : errorMessage ? 'failing' : null,
+      delay: delay ?? (errorMessage ? 'failing' : null),
       isSending: now.isSending || chunksPending + chunksUploaded > 0,
     });
     if (soundLostAt !== now.microphone.soundLostAt) updateService(session());

@@ -6,7 +6,7 @@ import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { launchApp, pass, resetWorld, sleep, world } from '@/testing/testRecording';
 import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
 import { loadParkedRecordings, parkedRecordingsOf } from '../data/parkedRecordings';
-import { isLive, meetingIdOf } from '../data/recordingSession';
+import { isLive, meetingIdOf, recordingErrorKey } from '../data/recordingSession';
 import { DEFAULT_CHUNK_MS } from './ChunkedMeetingRecorder';
 import { createMeetingRecording, type MeetingRecording } from './meetingRecording';
 
@@ -107,12 +107,36 @@ describe('recording', () => {
     expect(times.slice(1).map((at, index) => at - (times[index] ?? 0) - 100)).toEqual([
       2000, 4000, 8000, 16_000, 32_000,
     ]);
-    expect(liveOf(recording).delay).toBe('failing');
+    expect(liveOf(recording).delay).toBe('waiting');
 
     world.refusal = null;
     await after(recording.stop());
     expect(world.uploads).toEqual([1]);
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
+  });
+
+  test('what was set aside while the line was away goes out when it is back, and nothing is called wrong', async () => {
+    const recording = await record();
+    recording.setOnline(false);
+    world.network = 'down';
+    await after(recording.pause(), 120_000);
+    await after(recording.resume());
+    expect([liveOf(recording).delay, recordingErrorKey(sessionOf(recording))]).toEqual(['waiting', null]);
+
+    world.network = 'up';
+    recording.setOnline(true);
+    await pass(2000);
+    expect([liveOf(recording).delay, world.meetings[0]?.chunks]).toEqual([null, new Map([[0, 1]])]);
+  });
+
+  test('a meeting that was deleted elsewhere holds up no stop, and its audio is kept', async () => {
+    const recording = await record();
+    world.refusal = { path: /uploads|id-\d+/, status: 404 };
+    await after(recording.stop(), 3000);
+    expect([sessionOf(recording).status, recording.state.snapshot().parked]).toMatchObject([
+      'idle',
+      [{ reason: 'meeting-missing' }],
+    ]);
   });
 
   test.each([

@@ -24,8 +24,8 @@ export const NEW_SNAPSHOT = {
   /** Nothing has been recorded since then, though it should be: the microphone is taken. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
-  /** An upload failed for want of the owner's sign-in. */
-  authExpired: false,
+  /** Why closed segments wait: their owner isn't signed in, or the line or the service is away. */
+  delay: null as 'signedOut' | 'waiting' | null,
   /** The last segment that was judged held only silence. */
   noAudioCaptured: false,
 };
