@@ -42,12 +42,15 @@ export function RecordingReview({ file, onCancel, afterClosing }: ReviewProps) {
 
   return (
     <Step>
-      <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
-        <Icon source={Clock} size={14} color="mutedForeground" />
-        <Text size={13} weight="medium">
-          {formatTime(file.elapsedSeconds)}
-        </Text>
-      </Row>
+      {/* Of a picked file the length isn't known. */}
+      {file.elapsedSeconds > 0 ? (
+        <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
+          <Icon source={Clock} size={14} color="mutedForeground" />
+          <Text size={13} weight="medium">
+            {formatTime(file.elapsedSeconds)}
+          </Text>
+        </Row>
+      ) : null}
       <Button
         variant="outline"
         icon={preview.isPlaying ? Pause : Play}
