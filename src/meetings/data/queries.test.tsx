@@ -116,9 +116,16 @@ test('a calendar is linked; a setting that is refused goes back; a booking lasts
     path: '/api/calendar/events',
     delay: 300,
   });
-  act(() => void calendar.current.scheduleBot(id));
+  const sent = jest.spyOn(globalThis, 'fetch');
+  // A double tap, before the button shows that it is at work.
+  act(() => {
+    void calendar.current.scheduleBot(id);
+    void calendar.current.scheduleBot(id);
+  });
   await waitFor(() => expect(calendar.current.botPendingEventId).toBe(id));
   await waitFor(() => expect(calendar.current.botPendingEventId).toBeNull());
+  expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/bot'))).toHaveLength(1);
+  sent.mockRestore();
   expect(calendar.current.events[1]?.bot_scheduled).toBe(true);
 
   const loseAnswer = { for: user.id, method: 'DELETE', loseAnswer: true };

@@ -6,6 +6,7 @@ import { asFlag, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { singleFlight } from '@/services/singleFlight';
 import { ScreenOnTop } from '@/ui/overlay/layers';
 import { whenSignedOut } from '../meetingsApi';
 
@@ -77,12 +78,17 @@ export async function updateCalendarEventNotes(id: string, user_notes: string) {
   return { user_notes: asText(answer.user_notes) };
 }
 
-export const scheduleBot = (id: string) =>
-  makeOnce<unknown>(
-    `notetaker ${id}`,
-    () => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' }),
-    async () => (await fetchCalendarEvents()).events.find((event) => event.id === id && event.bot_scheduled),
-  );
+/** While one is on its way, a second press asks for no other. */
+export const scheduleBot = singleFlight(
+  (id: string) =>
+    makeOnce<unknown>(
+      `notetaker ${id}`,
+      () => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' }),
+      async () =>
+        (await fetchCalendarEvents()).events.find((event) => event.id === id && event.bot_scheduled),
+    ),
+  (id) => id,
+);
 
 export const unscheduleBot = (id: string) =>
   deletion(() => callApi(apiPath`calendar/events/${id}/bot`, { method: 'DELETE' }));
