@@ -1,4 +1,13 @@
-import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+import {
+  asAnyText,
+  asFlag,
+  asNumber,
+  asRecord,
+  asRecords,
+  asText,
+  asTexts,
+  isRecord,
+} from '@/services/parse';
 
 /** A place in the transcript. */
 export type TranscriptCitation = { segment_index: number; start_time: number | null };
@@ -22,6 +31,7 @@ export type MeetingRecord = {
   updated_at: string | null;
   duration_seconds: number | null;
   participant_count: number | null;
+  /** Null until there is one; empty once its user has emptied it. */
   summary: string | null;
   /** Older meetings have only these plain lists, and no insights. */
   action_items: string[];
@@ -105,7 +115,7 @@ export function readMeeting(value: unknown): MeetingRecord {
     updated_at: asText(record.updated_at),
     duration_seconds: asNumber(record.duration_seconds),
     participant_count: readCount(record.participant_count),
-    summary: asText(record.summary),
+    summary: asAnyText(record.summary)?.trim() ?? null,
     action_items: asTexts(record.action_items),
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),

@@ -45,6 +45,17 @@ test('a summary that somebody has changed meanwhile is shown beside the own one 
   await waitFor(async () => expect((await stored()).summary).toBe('Mine'));
 });
 
+test('a summary that was emptied isn’t awaited, and can be written anew', async () => {
+  const { stored } = await openSummary();
+  for (const written of ['', 'Anew']) {
+    fireEvent.press(await screen.findByRole('button', { name: /^Edit summary/ }));
+    fireEvent.changeText(await screen.findByLabelText('Summary'), written);
+    fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+    await screen.findByRole('button', { name: `Edit summary: ${written || 'This meeting has no summary.'}` });
+    expect((await stored()).summary).toBe(written);
+  }
+});
+
 test('a deleted meeting is gone, whatever was kept in memory', async () => {
   const user = await signInNewUser({ meetings: { count: 1 } });
   const id = (await fetchMeetings()).meetings[0]?.id ?? '';

@@ -27,12 +27,18 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   const [isExpanded, setExpanded] = useState(false);
   const [isEditing, setEditing] = useState(false);
   const summary = meeting.summary ?? '';
+  const shown = summary || text('detail.noSummary');
   const isLong = summary.length > FOLDS_FROM;
 
   // One that can't be unfolded is never cut, however many lines large text makes of it.
   const words = (
-    <Text size={16} lineHeight={25} numberOfLines={isLong && !isExpanded ? FOLDED_LINES : undefined}>
-      {summary}
+    <Text
+      size={16}
+      lineHeight={25}
+      color={summary ? 'foreground' : 'mutedForeground'}
+      numberOfLines={isLong && !isExpanded ? FOLDED_LINES : undefined}
+    >
+      {shown}
     </Text>
   );
 
@@ -40,7 +46,7 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
     <View>
       {canEdit ? (
         <Pressable
-          accessibilityLabel={`${text('detail.editSummary')}: ${summary}`}
+          accessibilityLabel={`${text('detail.editSummary')}: ${shown}`}
           onPress={() => setEditing(true)}
         >
           {words}

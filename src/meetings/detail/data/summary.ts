@@ -37,7 +37,7 @@ export function summaryPlaceholder(
 ): MeetingTextKey | null {
   if (bot_status === 'failed') return 'detail.noSummary';
   if (bot_status !== 'done') return 'detail.summaryPending';
-  if (summary) return null;
+  if (summary !== null) return null;
   if (isLate) return 'detail.summaryDelayed';
   return /summary/i.test(bot_status_message ?? '') ? 'detail.generatingSummary' : 'detail.noSummary';
 }
