@@ -10,6 +10,8 @@ export const getComposerSkillsCopy = defineCopy('composerSkills', {
   waiting: 'Waiting for you',
   save: 'Save skill',
   discard: 'Discard',
+  saveFailed: 'Could not save skill',
+  discardFailed: 'Could not delete skill',
   review: 'Review',
   notInUse: 'Not in use yet — the assistant cannot reach it until you save it.',
   revises: (name: string) => `Changes ${name}, which keeps working until you save this.`,

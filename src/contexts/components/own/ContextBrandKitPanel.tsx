@@ -10,6 +10,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
+import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { haptics } from '@/services/device/system/haptics';
 import { Card, useCardStyle } from '@/ui/Card';
@@ -47,7 +48,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
           haptics.error();
           showAlert(
             ui("Couldn't create brand kit"),
-            error instanceof Error ? error.message : ui('Please try again.'),
+            getUserFacingErrorMessage(error, ui('Please try again.')),
           );
         },
       ),

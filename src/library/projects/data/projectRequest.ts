@@ -11,7 +11,8 @@ export type ProjectText = UiText<typeof libraryProjectTexts>;
 export const LOAD_FAILED = 'Projects could not be loaded. Please retry.';
 
 /** Its message is one of the table's wordings, by which a screen finds the translation. */
-export const projectFailure = (text: ProjectText) => new Error(text);
+export const projectFailure = (text: ProjectText) =>
+  Object.assign(new Error(text), { userSafe: true as const });
 
 type ProjectCall = ApiCall & { failure?: ProjectText; conflict?: Error };
 

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { MAX_ARMED_SKILLS } from '@/chat/composer/data/nextMessage';
 import { type NextMessageStore, toggleArmedSkill } from '@/chat/composer/stores/nextMessage';
 import { useCopy } from '@/i18n/useCopy';
+import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -31,7 +32,9 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
 
   const isEmpty = live.length + drafts.length === 0;
   const reviewed = drafts.find(({ id }) => id === reviewedId);
-  const failure = (accept.error ?? remove.error)?.message;
+  const failure = accept.error
+    ? getUserFacingErrorMessage(accept.error, copy.saveFailed)
+    : remove.error && getUserFacingErrorMessage(remove.error, copy.discardFailed);
   const backToList = () => setReviewedId(null);
   const propsOf = (draft: SkillRecord): DraftProps => ({
     draft,
