@@ -66,6 +66,31 @@ new MutationObserver(() => {
   giveBack(place);
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
+const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
+
+const isInTabOrder = (control: HTMLElement) =>
+  control.tabIndex >= 0 &&
+  isUsable(control) &&
+  control.getClientRects().length > 0 &&
+  !control.closest('[inert], [aria-hidden=true]');
+
+/**
+ * Backwards from a window's first control leads to its last. The window's own trap would stop at whatever takes the
+ * focus first, and that may be no control.
+ */
+document.addEventListener('keydown', (event) => {
+  const from = document.activeElement;
+  const isBackwards = event.key === 'Tab' && event.shiftKey && !event.defaultPrevented;
+  const dialog = from?.closest('[aria-modal=true]');
+  if (!isBackwards || !from || !dialog) return;
+  const controls = [...dialog.querySelectorAll<HTMLElement>(CONTROLS)].filter(isInTabOrder);
+  const isBefore = (control: HTMLElement) =>
+    control !== from && from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_PRECEDING;
+  if (controls.some(isBefore)) return;
+  event.preventDefault();
+  controls.at(-1)?.focus();
+});
+
 /** Call the answer to give the keyboard's focus back to who has it now, or to its place. */
 export function rememberFocus() {
   const place = placeOf(document.activeElement);

@@ -1,8 +1,8 @@
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import Search from 'lucide-react-native/icons/search';
 import SquarePen from 'lucide-react-native/icons/square-pen';
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import type { ScrollViewProps } from 'react-native';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ScrollViewProps, View } from 'react-native';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { type ChatListRow, drawerSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
 import type { DrawerActions } from '@/chat/history/stores/drawerActions';
@@ -45,6 +45,11 @@ export function DrawerList(props: Props) {
   const rows = isListReady ? allRows : NO_ROWS;
   const list = useEditorInView(rows, editedId, props.isKeyboardVisible);
 
+  // It has the keyboard's focus once its new title stands.
+  const renamedRow = useRef<View>(null);
+  const [renamedId, setRenamedId] = useState(editedId);
+  if (editedId && editedId !== renamedId) setRenamedId(editedId);
+
   const lists = [chats.starredChats, chats.unstarredChats];
   const hasChats = lists.some(({ length }) => length > 0);
   const isEditedGone = editedId && !lists.some((loaded) => loaded.some(({ id }) => id === editedId));
@@ -64,10 +69,17 @@ export function DrawerList(props: Props) {
     }
     if (row.key === editedId)
       return (
-        <ChatTitleEditor key={row.key} drawer={drawer} chat={row.chat} onSubmit={actions.submitRename} />
+        <ChatTitleEditor
+          key={row.key}
+          drawer={drawer}
+          chat={row.chat}
+          heir={renamedRow}
+          onSubmit={actions.submitRename}
+        />
       );
     return (
       <SidebarChatRow
+        ref={row.key === renamedId ? renamedRow : undefined}
         drawer={drawer}
         chat={row.chat}
         isActive={row.key === currentChatId}

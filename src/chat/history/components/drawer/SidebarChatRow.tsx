@@ -1,6 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import X from 'lucide-react-native/icons/x';
-import { StyleSheet } from 'react-native';
+import type { Ref, RefObject } from 'react';
+import { StyleSheet, type View } from 'react-native';
 import type { ChatRecord } from '@/chat/data/chats';
 import { formatChatAge } from '@/chat/history/data/chatDates';
 import { type DrawerStore, endEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
@@ -15,6 +16,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { type NameForm, useNameForm } from '@/ui/hooks/useNameForm';
 import { useNow } from '@/ui/hooks/useNow';
@@ -24,8 +26,9 @@ import { useChatTitle, useOptionsGesture } from '../ChatListParts';
 
 type Props = { drawer: DrawerStore; chat: ChatRecord };
 
-export function SidebarChatRow(props: Props & { isActive: boolean; onOpen: (chatId: string) => void }) {
-  const { drawer, chat, isActive, onOpen } = props;
+type RowProps = Props & { ref?: Ref<View>; isActive: boolean; onOpen: (chatId: string) => void };
+
+export function SidebarChatRow({ ref, drawer, chat, isActive, onOpen }: RowProps) {
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();
   const reading = useReadingDirection();
@@ -41,6 +44,7 @@ export function SidebarChatRow(props: Props & { isActive: boolean; onOpen: (chat
 
   return (
     <Pressable
+      ref={ref}
       {...options}
       accessibilityLabel={title}
       selected={isActive || undefined}
@@ -72,14 +76,15 @@ export function SidebarChatRow(props: Props & { isActive: boolean; onOpen: (chat
 export function ChatTitleEditor({
   drawer,
   chat,
+  heir,
   onSubmit,
-}: Props & { onSubmit: (chat: ChatRecord, form: NameForm) => void }) {
+}: Props & { heir: RefObject<View | null>; onSubmit: (chat: ChatRecord, form: NameForm) => void }) {
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const form = useNameForm(chat.id, chat.title);
   const busy = useStore(drawer, (state) => isBusy(state, chat.id));
 
   return (
-    <Row gap={8} style={styles.editor}>
+    <Row {...useFocusHeir(heir)} gap={8} style={styles.editor}>
       <TextField
         autoFocus
         selectTextOnFocus
