@@ -1,5 +1,6 @@
 import { digest } from '@/canvas/data/textDigest';
 import { registerHost } from '@/services/alerts';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { writtenField } from '@/ui/controls/typing';
 import { consentTo } from './pageConsent';
@@ -37,5 +38,26 @@ test('an answer holds while the user edits the page, and for no other text with 
   };
   expect([await wish(allowed), await wish(`${allowed} mine`), await wish(allowed)]).toEqual([1, 1, 1]);
   expect([await wish(forged), await wish(`${forged} mine`), await wish(allowed)]).toEqual([2, 2, 3]);
+  stop();
+});
+
+test('a page that was allowed its storage asks no more the next day, unless it has another text or user', async () => {
+  let count = 0;
+  const stop = registerHost(({ buttons = [] }) => {
+    count++;
+    buttons.at(-1)?.onPress?.();
+  });
+  const openNextDay = async (code: string, user = 'ines') => {
+    noteSignedInUser(null);
+    noteSignedInUser(user);
+    const page = { id: 'diary', type: 'html', title: 'Diary', code, token: 'diary' } as const;
+    expect(await consentTo(page, ['storage'])).toBe(true);
+    await wait(20);
+    return count;
+  };
+  expect([await openNextDay('<p>ab</p>'), await openNextDay('<p>ab</p>')]).toEqual([1, 1]);
+  expect([await openNextDay('<p>bA</p>'), await openNextDay('<p>bA</p>')]).toEqual([2, 2]);
+  expect(await openNextDay('<p>bA</p>', 'maya')).toBe(3);
+  noteSignedInUser(null);
   stop();
 });

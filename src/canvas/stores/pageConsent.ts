@@ -2,6 +2,8 @@ import { getPageConsentCopy } from '@/canvas/copy/pageConsent.copy';
 import { type CanvasArtifact, isEdited } from '@/canvas/data/workspace/canvasTabs';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
+import { bytesToBase64 } from '@/services/base64';
+import { keptRecords } from '@/services/kept';
 import { onUserChange } from '@/services/session/userChange';
 import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
@@ -16,11 +18,18 @@ type Consent = {
   answers: Partial<Record<PageWish, Promise<boolean>>>;
   /** Takes wishes until it is shown. */
   question: { wishes: PageWish[]; answer: Promise<boolean> } | null;
+  /** The text that the device remembers. */
+  remembered?: string;
 };
 
 /** A page that starts asks for all it needs, one after the other: the user gets one question. */
 const GATHER_MS = 150;
 const LONGEST_TITLE = 60;
+
+/**
+ * The text that may use a page's storage, by its token: a diary that nobody else has changed doesn't ask each morning.
+ */
+const allowedTexts = keptRecords('marrowtide:pageStorage:', { days: 180 });
 
 /** By the artifact. */
 const consents = new Map<string, Consent>();
@@ -51,14 +60,43 @@ export function noteShownPage(page: CanvasArtifact) {
 /**
  * A model wrote the page, and whatever it had read may have told it what to write. So the user is
  * asked the first time that a page wants something of theirs; the answer holds until somebody else changes its code.
+ * For the page's own storage it does so beyond a restart.
  */
 export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promise<boolean> {
   noteShownPage(page);
   const consent = consents.get(page.id) ?? { foreign: foreignTextOf(page), answers: {}, question: null };
   consents.set(page.id, consent);
-  for (const wish of wishes) consent.answers[wish] ??= addToQuestion(consent, page, wish);
+  for (const wish of wishes)
+    consent.answers[wish] ??=
+      wish === 'storage' ? askUnlessRemembered(consent, page) : addToQuestion(consent, page, wish);
   const answers = await Promise.all(wishes.map((wish) => consent.answers[wish]));
-  return answers.every(Boolean);
+  const isAllowed = answers.every(Boolean);
+  if (isAllowed && wishes.includes('storage')) void remember(consent, page);
+  return isAllowed;
+}
+
+async function askUnlessRemembered(consent: Consent, page: CanvasArtifact) {
+  const [known, sum] = await Promise.all([
+    page.token && allowedTexts.at(page.token).read(),
+    sumOf(page.code),
+  ]);
+  const isKnown = known && sum !== null && known.sum === sum;
+  return (isKnown && consents.get(page.id) === consent) || addToQuestion(consent, page, 'storage');
+}
+
+/** With the user's own later words in it. */
+async function remember(consent: Consent, { token, code }: CanvasArtifact) {
+  if (!token || consent.remembered === code) return;
+  consent.remembered = code;
+  const record = allowedTexts.at(token);
+  const sum = await sumOf(code);
+  if (sum !== null) await record.write({ sum });
+}
+
+/** No other text can be written to have it. Null where the browser has none, as on a page without https. */
+async function sumOf(text: string) {
+  const sum = await globalThis.crypto?.subtle?.digest('SHA-256', new TextEncoder().encode(text));
+  return sum ? bytesToBase64(sum) : null;
 }
 
 function addToQuestion(consent: Consent, page: CanvasArtifact, wish: PageWish) {
