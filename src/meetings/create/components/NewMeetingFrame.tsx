@@ -33,6 +33,8 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const isLocked = isLive(session) || call.isSaving || transcript.isSaving;
   const isWritten = [transcript.fields.transcript, call.fields.link].some((text) => text.trim());
 
+  const isPicked = picked.file !== null || picked.uploadTitle.trim() !== '';
+
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
     // Work that began while it was leaving keeps it visible: it comes in again.
@@ -58,7 +60,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      unsaved={isWritten && step !== 'record'}
+      unsaved={(isWritten || isPicked) && step !== 'record'}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}

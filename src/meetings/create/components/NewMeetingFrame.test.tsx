@@ -1,0 +1,26 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pickDocuments } from '@/services/device/files/pickers';
+import { renderUi } from '@/testing/renderUi';
+import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
+import { Backdrop } from '@/ui/overlay/Backdrop';
+import { NewMeetingFrame } from './NewMeetingFrame';
+
+jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
+
+test('a tap beside a picked file asks before it drops it', async () => {
+  const onClose = jest.fn();
+  jest.mocked(pickDocuments).mockResolvedValue([{ uri: 'file:///tides.m4a', name: 'tides.m4a' }]);
+  await renderUi(
+    <>
+      <NewMeetingFrame visible onClose={onClose} onMeetingCreated={() => {}} />
+      <AppAlertHost />
+    </>,
+  );
+  fireEvent.press(await screen.findByRole('button', { name: /^Upload a recording/ }));
+  fireEvent.press(await screen.findByRole('button', { name: 'Choose audio file' }));
+  await screen.findByText('tides.m4a');
+
+  act(() => screen.UNSAFE_getAllByType(Backdrop)[0]?.props.onPress());
+  await screen.findByText('Discard changes?', { includeHiddenElements: true });
+  expect(onClose).not.toHaveBeenCalled();
+});
