@@ -28,6 +28,8 @@ export type StopResult = {
   meetingId: string;
   /** The service lacks something, and gets it at the next try. */
   isLeft: boolean;
+  /** What it lacks is sound, and not only the word of the end. */
+  hasSound: boolean;
 };
 
 /** "Final": the service won't ever take it. */
@@ -237,10 +239,11 @@ export class ChunkQueue {
 
     const outcome = await this.finalize();
     if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
-    const isLeft = outcome === 'failed' || state.deferred.length > 0;
+    const hasSound = state.deferred.length > 0;
+    const isLeft = outcome === 'failed' || hasSound;
     if (isLeft) await this.persist();
     else await clearChunkedQueue(queueKey(state.chunkedSessionId));
-    return { meetingId: state.meetingId, isLeft };
+    return { meetingId: state.meetingId, isLeft, hasSound };
   }
 
   /** The service works with what has arrived. It is told again when that is more, since it then begins anew. */

@@ -109,12 +109,13 @@ export function createKeptAudio(store: SessionStore) {
       // Read anew: until a moment ago its own stop may have been sending it.
       const queue = await loadChunkedQueue(key);
       if (!queue) return;
-      const { meetingId } = queue;
+      const { meetingId, pending, deferred, running } = queue;
       // Another tab records it, or the stop of a moment ago still sends it.
       if (!letGo) return meetingId;
-      store.keep(meetingId);
-      const { isLeft } = await flushPendingChunksAndFinalize(queue);
-      if (!isLeft) store.letGo(meetingId);
+      store.keep(meetingId, running !== null || pending.length + deferred.length > 0);
+      const { isLeft, hasSound } = await flushPendingChunksAndFinalize(queue);
+      if (isLeft) store.keep(meetingId, hasSound);
+      else store.letGo(meetingId);
       void invalidateMeeting(meetingId);
       return meetingId;
     } finally {

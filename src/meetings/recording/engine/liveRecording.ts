@@ -165,9 +165,10 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     }
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
     if (!result || result.isLeft) {
-      store.keep(meetingId);
+      const hasSound = result?.hasSound ?? true;
+      store.keep(meetingId, hasSound);
       // Another user's sign-in may have ended it.
-      if (store.state.snapshot().isSignedIn) tellOfKeptPart();
+      if (hasSound && store.state.snapshot().isSignedIn) tellOfKeptPart();
     }
     store.clear();
     void invalidateMeetings();

@@ -300,6 +300,18 @@ describe('audio that is left behind', () => {
     expect(queues()).toEqual([]);
   });
 
+  test('isn’t spoken of when only the word of the end got lost', async () => {
+    alert.mockClear();
+    const recording = await stopWhile({ refusal: { path: /meetings\/id-\d+\/finalize$/, status: 503 } });
+    const id = world.meetings[0]?.id;
+    expect(recording.state.snapshot()).toMatchObject({ kept: [id], soundless: [id] });
+    expect(alert).not.toHaveBeenCalled();
+    world.refusal = null;
+    await pass(240_000);
+    expect(recording.state.snapshot()).toMatchObject({ kept: [], soundless: [] });
+    expect(world.meetings[0]?.endings).toBe(1);
+  });
+
   test('holds nobody up on a line that stalls: it is known to be kept, and goes out later', async () => {
     const recording = await stopWhile({ network: 'stalled' });
     expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);

@@ -23,6 +23,8 @@ export type RecordingState = {
   hydrated: boolean;
   /** The meetings whose recording has ended and is still to be sent, or a part of it. It goes out by itself. */
   kept: string[];
+  /** Those of them whose sound has all arrived: only the word of their end is missing. */
+  soundless: string[];
   /** The service takes none of these: they wait for their user. */
   parked: ParkedRecording[];
   /** The user whose audio it is. A recording goes on while they aren't. */
@@ -37,6 +39,7 @@ export function createSessionStore(userId: string) {
     session: createEmptySession(),
     hydrated: false,
     kept: [],
+    soundless: [],
     parked: [],
     isSignedIn: false,
   });
@@ -75,6 +78,12 @@ export function createSessionStore(userId: string) {
     if (isOfKind(now) && differs(now, values)) put({ ...now, ...values });
   }
 
+  function without(meetingId: string) {
+    const { kept, soundless } = state.snapshot();
+    const isOther = (id: string) => id !== meetingId;
+    return { kept: kept.filter(isOther), soundless: soundless.filter(isOther) };
+  }
+
   return {
     userId,
     state,
@@ -90,8 +99,11 @@ export function createSessionStore(userId: string) {
         put({ ...now, microphone: { ...now.microphone, ...values } });
     },
 
-    keep: (meetingId: string) => set({ kept: [...new Set([...state.snapshot().kept, meetingId])] }),
-    letGo: (meetingId: string) => set({ kept: state.snapshot().kept.filter((id) => id !== meetingId) }),
+    keep(meetingId: string, hasSound: boolean) {
+      const { kept, soundless } = without(meetingId);
+      set({ kept: [...kept, meetingId], soundless: hasSound ? soundless : [...soundless, meetingId] });
+    },
+    letGo: (meetingId: string) => set(without(meetingId)),
 
     /** Takes up what the last run left behind, once. */
     restore: () =>

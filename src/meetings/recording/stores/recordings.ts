@@ -25,12 +25,12 @@ function publishWhetherBusy() {
 }
 
 /** All the user's audio that the service lacks, wherever it lies. */
-function tellWhatIsUnsent(owner: string, { session, kept, parked }: RecordingState) {
+function tellWhatIsUnsent(owner: string, { session, kept, soundless, parked }: RecordingState) {
   const work = (state: UnsentWork['state']) => ({ kind: 'recording', owner, state }) as const;
   const isInMemory = isLive(session) || (isFile(session) && keptPath(session.audioUri) === null);
   tellUnsent(`recording of ${owner}`, [
     ...(isInMemory ? [work('unkept')] : []),
-    ...(kept.length > 0 || (isFile(session) && !isInMemory) ? [work('sending')] : []),
+    ...(kept.length > soundless.length || (isFile(session) && !isInMemory) ? [work('sending')] : []),
     ...(parked.length > 0 ? [work('waiting')] : []),
   ]);
 }
@@ -81,7 +81,8 @@ const useRecordingState = <Value>(select: (state: RecordingState) => Value) =>
   useStore(recordingOf(useAuth().user?.id ?? '').state, select);
 
 /** A part of the meeting's recording hasn't left this device yet. */
-export const useIsKeptHere = (meetingId: string) => useRecordingState(({ kept }) => kept.includes(meetingId));
+export const useIsKeptHere = (meetingId: string) =>
+  useRecordingState(({ kept, soundless }) => kept.includes(meetingId) && !soundless.includes(meetingId));
 
 /** The service doesn't take a part of the meeting's recording. */
 export const useIsParkedHere = (meetingId: string) =>
