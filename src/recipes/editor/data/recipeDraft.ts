@@ -44,6 +44,8 @@ export function readFields(stored: Record<string, unknown>) {
     prompt: asAnyText(stored.prompt) ?? '',
     /** What an undo returns to. */
     originalPrompt: asAnyText(stored.originalPrompt) ?? '',
+    /** What has taken the place of the author's own prompt, until they change it. */
+    inPlace: asOneOf(['rewrite', 'template'] as const, stored.inPlace) ?? null,
     variables: readVariables(stored.variables),
     title: asAnyText(stored.title) ?? '',
     description: asAnyText(stored.description) ?? '',

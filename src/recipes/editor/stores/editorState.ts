@@ -19,8 +19,6 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   currentStep: Step;
   /** One thing at a time: nothing may save or analyse a prompt that is half rewritten. */
   activity: 'idle' | 'listening' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
-  /** What has taken the place of the author's own prompt, until they change it. */
-  inPlace: 'rewrite' | 'template' | null;
   /** Leaving the first step with another one analyses that. */
   analyzedPrompt: string | null;
   /** A new recipe's, as the app has filled it in. What the author hasn't touched follows the next analysis. */
@@ -48,7 +46,6 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
   ...startWith(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
-  inPlace: null,
   appliedRecommendation: null,
   qualityScore: 3,
   qualityTips: [],
@@ -63,12 +60,12 @@ export const isRewriting = ({ activity }: RecipeEditorState) =>
 /** Nothing that the author changes now would be kept: a save must hold all that is on screen. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
-export const canUndo = ({ inPlace, fields }: RecipeEditorState) =>
-  inPlace !== null && fields.originalPrompt !== '';
+export const canUndo = ({ inPlace, originalPrompt }: RecipeDraft) =>
+  inPlace !== null && originalPrompt !== '';
 
 /** To return to once it is replaced: a template that has only been looked at doesn't count. */
-export const ownPrompt = ({ inPlace, fields }: RecipeEditorState) =>
-  (inPlace === 'template' && fields.originalPrompt) || fields.prompt;
+export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>
+  (inPlace === 'template' && originalPrompt) || prompt;
 
 export function canProceed({ currentStep, fields }: RecipeEditorState) {
   if (currentStep === 1) return fields.prompt.trim().length >= MIN_PROMPT_CHARS;

@@ -87,7 +87,20 @@ test('an undo after an amendment returns to the prompt before the optimization',
   await editor.handleAmendPrompt('Be brief.');
   expect(now().fields.prompt).toMatch(/Begin with a summary.*Be brief\.$/s);
   editor.handleUndoOptimization();
-  expect(now()).toMatchObject({ inPlace: null, fields: { prompt: PROMPT } });
+  expect(now()).toMatchObject({ fields: { prompt: PROMPT, inPlace: null } });
+});
+
+test('what an undo returns to is still there when the draft is resumed', async () => {
+  const left = await openEditor();
+  left.editor.setPrompt(PROMPT);
+  left.editor.takeTemplate('Review {{code}}, and tell me what to mend.');
+  left.close();
+  const { editor, close, now } = await openEditor();
+  alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
+  expect(canUndo(now().fields)).toBe(true);
+  editor.handleUndoOptimization();
+  expect(now().fields.prompt).toBe(PROMPT);
+  close();
 });
 
 test('an undo after templates returns to what the author had written, also once one was rewritten', async () => {
@@ -95,14 +108,14 @@ test('an undo after templates returns to what the author had written, also once 
   editor.setPrompt(PROMPT);
   editor.takeTemplate('Review {{code}}, and tell me what to mend.');
   editor.takeTemplate('Write a post about {{topic}}, please, in short.');
-  expect(canUndo(now())).toBe(true);
+  expect(canUndo(now().fields)).toBe(true);
   editor.handleUndoOptimization();
   expect(now().fields.prompt).toBe(PROMPT);
 
   editor.takeTemplate('Write a post about {{topic}}, please, in short.');
   await editor.handleOptimize();
   editor.handleUndoOptimization();
-  expect([now().fields.prompt, canUndo(now())]).toEqual([PROMPT, false]);
+  expect([now().fields.prompt, canUndo(now().fields)]).toEqual([PROMPT, false]);
 });
 
 test('nothing is written into a recipe that is being saved', async () => {

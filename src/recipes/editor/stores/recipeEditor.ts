@@ -108,18 +108,18 @@ export function createRecipeEditor({ recipe, store }: Setup) {
 
   /** Streams the new text into the prompt, and puts the old one back if that fails. */
   async function rewrite(amendmentInstructions?: string) {
-    const { prompt, isAgentMode: isAgent } = now().fields;
+    const before = now().fields;
+    const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
     const { signal } = visit;
-    const before = now();
-    if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before) }, { inPlace: null });
+    if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
     try {
       const onDelta = (_piece: string, soFar: string) => edit({ prompt: soFar });
       const result = await optimizePromptStream(prompt, { isAgent, amendmentInstructions, signal, onDelta });
-      edit({ prompt: result.optimizedPrompt }, { inPlace: 'rewrite' });
+      edit({ prompt: result.optimizedPrompt, inPlace: 'rewrite' });
       haptics.success();
       return true;
     } catch (error) {
-      edit({ prompt, originalPrompt: before.fields.originalPrompt }, { inPlace: before.inPlace });
+      edit({ prompt, originalPrompt, inPlace });
       if (signal.aborted) return false;
       console.warn(`[RecipeEditor] ${amendmentInstructions ? 'Amendment' : 'Optimization'} error:`, error);
       haptics.error();
@@ -192,11 +192,11 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     },
 
     setPrompt(prompt: string) {
-      if (!isLocked(now())) edit({ prompt }, { inPlace: null });
+      if (!isLocked(now())) edit({ prompt, inPlace: null });
     },
 
     takeTemplate(prompt: string) {
-      if (!isLocked(now())) edit({ prompt, originalPrompt: ownPrompt(now()) }, { inPlace: 'template' });
+      if (!isLocked(now())) edit({ prompt, originalPrompt: ownPrompt(now().fields), inPlace: 'template' });
     },
 
     async handleNext() {
@@ -231,7 +231,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     handleUndoOptimization() {
       const { originalPrompt } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      edit({ prompt: originalPrompt, originalPrompt: '' }, { inPlace: null });
+      edit({ prompt: originalPrompt, originalPrompt: '', inPlace: null });
     },
 
     /** Back from an agent, the goal or the model that is marked counts again, as if it had been pressed. */

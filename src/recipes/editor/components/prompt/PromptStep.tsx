@@ -94,7 +94,7 @@ function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean
   const state = useStore(editor.state);
   const { prompt } = state.fields;
   const frame =
-    state.inPlace === 'rewrite'
+    state.fields.inPlace === 'rewrite'
       ? { borderWidth: 2, borderColor: colors.primary }
       : { borderWidth: 1, borderColor: colors.border };
 
@@ -125,7 +125,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
   const { text, formatNumber } = useEditorTexts();
   const state = useStore(editor.state);
   const { fields, activity } = state;
-  const showDiff = state.inPlace === 'rewrite';
+  const showDiff = fields.inPlace === 'rewrite';
   const length = fields.prompt.trim().length;
   const isOptimizing = activity === 'optimizing';
   const isTooShort = length < MIN_OPTIMIZE_CHARS && !isOptimizing;
@@ -151,7 +151,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
           {text('prompt.moreToBuild', { count: formatNumber(MIN_OPTIMIZE_CHARS - length) })}
         </Note>
       )}
-      {(canAmend || canUndo(state)) && (
+      {(canAmend || canUndo(fields)) && (
         <Row gap={10}>
           {canAmend && (
             <Button
@@ -164,7 +164,7 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
               style={layout.fill}
             />
           )}
-          {canUndo(state) && (
+          {canUndo(fields) && (
             <Button
               variant="outline"
               icon={Undo2}
