@@ -1,4 +1,4 @@
-import { formatCategoryLabel } from './recipeLabels';
+import { formatKeyLabel } from './recipeLabels';
 import type { RecipeRecord } from './recipeRecord';
 
 export const ALL = '__all__';
@@ -13,7 +13,7 @@ export function matching(recipes: RecipeRecord[], term: string) {
 }
 
 /** Categories are written in several ways, "writing" and "Writing": the user knows them by what they read. */
-const categoryOf = ({ category }: RecipeRecord) => category && formatCategoryLabel(category);
+const categoryOf = ({ category }: RecipeRecord) => category && formatKeyLabel(category);
 
 /** A chosen filter that these recipes don't offer rests until they do. */
 export function filterLibrary(recipes: RecipeRecord[], chosen: string) {

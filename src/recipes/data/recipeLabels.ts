@@ -1,10 +1,11 @@
-const withSpaces = (key: string) => key.replace(/[_-]+/g, ' ');
+const WORD_START = /(?<![\p{L}\p{M}\p{N}'’])\p{L}/gu;
 
 /** "content_creation" reads "Content Creation". */
-export const formatCategoryLabel = (key: string) =>
-  withSpaces(key).replace(/\b\w/g, (first) => first.toUpperCase());
-
-export const formatToolkitSlugForDisplay = (slug: string) => formatCategoryLabel(slug.trim()).trim();
+export const formatKeyLabel = (key: string) =>
+  key
+    .replace(/[_-]+/g, ' ')
+    .trim()
+    .replace(WORD_START, (first) => first.toUpperCase());
 
 export function formatUseCount(count: number) {
   if (count >= 1_000_000) return `${(count / 1_000_000).toFixed(1)}M`;

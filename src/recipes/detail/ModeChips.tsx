@@ -20,7 +20,7 @@ import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { formatToolkitSlugForDisplay } from '../data/recipeLabels';
+import { formatKeyLabel } from '../data/recipeLabels';
 import { isRecipeOptionEnabled, isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy, type RecipeDetailCopy } from '../recipeDetail.copy';
 
@@ -58,7 +58,7 @@ function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
       description: text('description.output', { output }),
     });
   }
-  const toolkits = recipe.required_toolkits.map(formatToolkitSlugForDisplay).filter(Boolean);
+  const toolkits = recipe.required_toolkits.map(formatKeyLabel).filter(Boolean);
   if (toolkits.length > 0) {
     chips.push({
       label: text(toolkits.length === 1 ? 'label.toolkitOne' : 'label.toolkitCount', {

@@ -19,7 +19,7 @@ import { Row } from '@/ui/Row';
 import { VISIBILITY_MARKS } from '../components/visibilityMarks';
 import { resolveRecipeColor } from '../data/recipeColors';
 import { getRecipeIcon } from '../data/recipeIcon';
-import { formatCategoryLabel, formatUseCount } from '../data/recipeLabels';
+import { formatKeyLabel, formatUseCount } from '../data/recipeLabels';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe, openRecipe } from '../data/recipeRoutes';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -84,7 +84,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
         </View>
         <View style={styles.texts}>
           <SectionLabel size={10} numberOfLines={1}>
-            {category ? formatCategoryLabel(category) : text('meta.general')}
+            {category ? formatKeyLabel(category) : text('meta.general')}
           </SectionLabel>
           <Text
             weight="semiBold"
