@@ -251,6 +251,10 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
   }
   const meeting = meetingsById.get(first);
   if (meeting?.owner !== user) return 404;
+  if (method === 'DELETE') {
+    world.meetings = world.meetings.filter((other) => other !== meeting);
+    meetingsById.delete(first);
+  }
   if (second === 'chunks') {
     const audio = mockStaged.get(String(body.storage_path)) ?? Number.NaN;
     if (world.refused.has(audio)) return 422;

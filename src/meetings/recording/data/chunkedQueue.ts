@@ -43,6 +43,8 @@ export type ChunkedQueueState = {
   /** Set aside after failing; tried again at the stop, and at each recovery. */
   deferred: ChunkQueueEntry[];
   stopRequested: boolean;
+  /** It was given up before any sound of it was kept: its meeting goes. */
+  neverBegan?: boolean;
 };
 
 /** Where the one document of all recordings used to be. */
@@ -103,6 +105,7 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     pending: asRecords(queue.pending, readEntry),
     deferred: asRecords(queue.deferred, readEntry),
     stopRequested: asFlag(queue.stopRequested),
+    neverBegan: asFlag(queue.neverBegan),
   };
 }
 

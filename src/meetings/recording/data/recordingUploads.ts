@@ -248,6 +248,10 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
+/** For a recording that never began: closed as an empty one, its meeting would count as failed. */
+export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
+  deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));
+
 /** Gives the meeting the last title of its recording, unless it has got another one since `sentTitle`. */
 export async function sendTitle(
   userId: string,

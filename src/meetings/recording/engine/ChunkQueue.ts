@@ -14,6 +14,7 @@ import {
   finalizeChunkedMeeting,
   isChunkUploadAuthError,
   isRefusal,
+  removeUnbegunMeeting,
   sendTitle,
   uploadAndRegisterChunk,
 } from '../data/recordingUploads';
@@ -254,6 +255,10 @@ export class ChunkQueue {
     // A meeting without any audio would count as failed.
     const expectedChunks = coming - deferred.length || coming;
     try {
+      if (state.neverBegan) {
+        await removeUnbegunMeeting(userId, meetingId);
+        return 'told';
+      }
       if (expectedChunks !== state.announced) {
         const durationSeconds = Math.round(cumulativeMs / 1000);
         await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds }).catch(
@@ -302,9 +307,13 @@ export class ChunkQueue {
     await this.persist();
   }
 
-  /** Throws the audio away, and closes the meeting as an empty one: until that is heard, it shows as recording. */
+  /**
+   * Throws the audio away, and closes the meeting as an empty one: until that is heard, it shows as recording. Where no
+   * segment was closed yet, the meeting goes as well.
+   */
   async abandon() {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;
+    const neverBegan = this.state.nextChunkIndex === 0 && this.state.cumulativeMs === 0;
     this.isAbandoned = true;
     this.cutWaitShort();
     await this.filing;
@@ -317,11 +326,12 @@ export class ChunkQueue {
       lostChunks: 0,
       cumulativeMs: 0,
     };
-    await saveChunkedQueue({ ...this.state, ...nothing, stopRequested: true });
+    await saveChunkedQueue({ ...this.state, ...nothing, stopRequested: true, neverBegan });
     await Promise.all([...pending, ...deferred].map(({ audioUri }) => discard(audioUri)));
     const forget = () => clearChunkedQueue(queueKey(chunkedSessionId));
-    finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 }).then(forget, (error) =>
-      isPermanentMeetingsError(error) ? forget() : undefined,
-    );
+    const close = neverBegan
+      ? removeUnbegunMeeting(userId, meetingId)
+      : finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 });
+    close.then(forget, (error) => (isPermanentMeetingsError(error) ? forget() : undefined));
   }
 }

@@ -177,7 +177,7 @@ describe('recording', () => {
       [],
       0,
     ]);
-    for (const { ending } of world.meetings) expect(ending).toMatchObject({ expected_chunks: 0 });
+    expect(world.meetings).toEqual([]);
   });
 
   test('the meeting of a start that went unanswered is taken over by the next one', async () => {
