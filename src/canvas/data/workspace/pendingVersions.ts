@@ -17,6 +17,9 @@ export function createPendingVersions() {
   const timeKey = ({ tab, reason }: PendingVersion) => `${reason} ${tab.id}`;
   const isDue = (version: PendingVersion) =>
     version.isUrgent || Date.now() - (times.get(timeKey(version)) ?? 0) >= GAP_MS;
+  /** A history is in the order in which its texts are sent. */
+  const isNextOfDocument = (version: PendingVersion) =>
+    pending.find(({ tab }) => tab.id === version.tab.id) === version;
 
   const add = (tab: CanvasTab, request: CanvasSnapshotRequest) => {
     pending = [...pending, { ...request, tab }];
@@ -39,7 +42,7 @@ export function createPendingVersions() {
     keep,
     tabs: () => pending.map(({ tab }) => tab),
     /** The first whose time has come. */
-    next: () => pending.find(isDue),
+    next: () => pending.find((version) => isNextOfDocument(version) && isDue(version)),
     isEmpty: () => pending.length === 0,
     /** The app may be gone before the others' time has come. */
     hurry() {

@@ -1,0 +1,26 @@
+import type { CanvasTab } from './canvasTabs';
+import { createPendingVersions } from './pendingVersions';
+
+const text = (id: string, code: string): CanvasTab => ({ id, type: 'markdown', title: id, code });
+
+test('the versions of a document are sent in the order in which they were written', () => {
+  const versions = createPendingVersions();
+  const send = () => {
+    const version = versions.next();
+    if (version) versions.noteMade(version.tab, version);
+    return version?.tab.code;
+  };
+  const revised = text('list', 'revised');
+  versions.noteReply(text('list', 'delivered'), 'm1');
+  expect(send()).toBe('delivered');
+
+  // The second one for the same reason has to wait, and so has what the user makes of it.
+  versions.noteReply(revised, 'm2');
+  versions.noteTyping(revised, text('list', 'mine'));
+  versions.noteTyping(text('notes', 'a'), text('notes', 'another document'));
+  const sent = [send(), send(), send()];
+  expect(sent).toContain('another document');
+  expect(sent).not.toContain('mine');
+  versions.hurry();
+  expect([send(), send(), send()]).toEqual(['revised', 'mine', undefined]);
+});
