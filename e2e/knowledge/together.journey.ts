@@ -39,6 +39,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await expect(topButton(page, /^Unblock/)).toBeVisible();
   await topButton(theirs, 'Refresh').click();
   await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
+  await expect(topButton(theirs, 'Retry')).toBeHidden();
   await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
   await theirs.goto(`/contexts/${id}`);
   await expect(theirs.getByText('Your access to this context was removed')).toBeVisible();

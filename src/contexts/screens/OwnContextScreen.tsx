@@ -75,6 +75,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
           {...failure}
           {...(!isError && notFound)}
           description={isError && !isRefused ? undefined : notFound.description}
+          onRetry={isRefused ? undefined : readAgain}
         />
         {isRefused ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
       </>

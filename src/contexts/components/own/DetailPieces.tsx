@@ -15,7 +15,8 @@ type ReadFailureProps = {
   message: string;
   description?: string;
   busy: boolean;
-  onRetry: () => void;
+  /** None where another try can't help. */
+  onRetry?: () => void;
   variant?: 'inline' | 'screen';
 };
 
