@@ -6,7 +6,7 @@ import { copyText } from '@/services/device/system/clipboard';
 import { renderUi } from '@/testing/renderUi';
 import { CitationSourceList } from './CitationSourceList';
 
-jest.mock('@/services/device/system/clipboard', () => ({ copyText: jest.fn(async () => {}) }));
+jest.mock('@/services/device/system/clipboard', () => ({ copyText: jest.fn(async () => true) }));
 jest.mock('@/services/device/pages/webPage', () => ({ openWebPage: jest.fn(async () => true) }));
 
 const page = { url: 'https://www.tides.example/table', title: 'Tide table', snippet: 'Low water at noon.' };
