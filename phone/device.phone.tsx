@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
 import { uploadAttachment } from '@/chat/data/attachments/uploadAttachment';
 import { downloadFile } from '@/services/device/files/downloads';
@@ -101,10 +101,11 @@ test.each([
   [{ url: 'intent://scan' }, false, 0],
   [{ url: 'https://captcha.example/', isTopFrame: false }, true, 0],
   [{ url: 'about:blank#end' }, true, 0],
-])('a sandboxed page that wants %j may: %s', (request, isAllowed, links) => {
+])('a sandboxed page that wants %j may: %s', async (request, isAllowed, links) => {
   const onLink = jest.fn();
   render(<SandboxedPage html="" title="Page" onLink={onLink} />);
   fireEvent(screen.getByLabelText('Page'), 'touchStart');
-  expect(screen.getByLabelText('Page').props.onShouldStartLoadWithRequest(request)).toBe(isAllowed);
+  const { onShouldStartLoadWithRequest } = screen.getByLabelText('Page').props;
+  await act(async () => expect(onShouldStartLoadWithRequest(request)).toBe(isAllowed));
   expect(onLink).toHaveBeenCalledTimes(links);
 });
