@@ -86,6 +86,14 @@ test('of several that do the same, the next soon answers in the place of the one
   expect(pressed).toEqual(['a', 'b']);
 });
 
+test('a button that does the same and has come up since is no next one', async () => {
+  const { rerender } = await look(control('Create link', 'first'));
+  press('Create link');
+  rerender(control('Create link', 'second'));
+  press('Create link', { after: 600 });
+  expect(pressed).toEqual(['Create link']);
+});
+
 test('after a long press the next one is meant, wherever it is', async () => {
   const row = (
     <Button label="Row" onPress={() => pressed.push('Row')} onLongPress={() => pressed.push('Menu')} />

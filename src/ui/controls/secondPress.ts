@@ -11,7 +11,15 @@ const UNSEEN_MS = 500;
 /** How many points a trembling hand may be off its own first press. */
 const REACH = 24;
 
-type Press = { id: string; name?: string; expanded?: boolean; x: number; y: number; at: number };
+type Press = {
+  id: string;
+  name?: string;
+  expanded?: boolean;
+  x: number;
+  y: number;
+  at: number;
+  heardAt: number;
+};
 
 /** The last press that was answered. */
 let first: Press | undefined;
@@ -34,18 +42,20 @@ export function useSecondPress(name?: string, expanded?: boolean) {
   }, []);
   return (event?: GestureResponderEvent) => {
     const place = event && placed(event);
-    const press = place && { id, name, expanded, ...place };
-    const isUnseen = Date.now() - cameUpAt.current < UNSEEN_MS;
-    const isSecond = press !== undefined && first !== undefined && belongsTo(first, press, isUnseen);
+    const press = place && { id, name, expanded, ...place, heardAt: Date.now() };
+    const isSecond = press !== undefined && first !== undefined && belongsTo(first, press, cameUpAt.current);
     if (!isSecond) first = press;
     return isSecond;
   };
 }
 
-function belongsTo(earlier: Press, press: Press, isUnseen: boolean) {
+function belongsTo(earlier: Press, press: Press, cameUpAt: number) {
   const doesTheSame = press.name === earlier.name && press.expanded === earlier.expanded;
   if (doesTheSame && press.id === earlier.id) return false;
-  const limit = doesTheSame && press.name !== undefined ? WITHIN_MS_OF_ITS_LIKE : WITHIN_MS;
+  // One that has come up since may stand in an emptied form, as "Create link" does.
+  const isNext = doesTheSame && press.name !== undefined && cameUpAt < earlier.heardAt;
+  const limit = isNext ? WITHIN_MS_OF_ITS_LIKE : WITHIN_MS;
+  const isUnseen = press.heardAt - cameUpAt < UNSEEN_MS;
   const isSoon = isUnseen || press.at - earlier.at < limit;
   return isSoon && Math.hypot(press.x - earlier.x, press.y - earlier.y) < REACH;
 }
