@@ -92,6 +92,8 @@ export default [
       await chooseTool(page, 'Attach files');
       await pickFiles(page, { 'boats.csv': 'Tern,30' }, 'Document');
       await topButton(page, 'Remove attachment').waitFor();
+      // Whoever leaves before the device has the file is asked by the browser whether to lose it.
+      await page.waitForFunction(() => JSON.stringify(localStorage).includes('boats.csv'));
     },
     send: ({ page }) => sendButton(page).click(),
     request: 'POST /api/chat/harness',
