@@ -9,6 +9,7 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   await press(/Harbour festival/);
   await press(/^Documents/, 'tab');
 
+  await find('button', 'Preview Permit.pdf');
   device.toPick = [{ name: 'Crew notes.txt', mimeType: 'text/plain', content: 'Bring rope.' }];
   await press('Select files');
   await find('button', 'Preview Crew notes.txt');
