@@ -110,12 +110,9 @@ test('a calendar is linked; a setting that is refused goes back; a booking lasts
   await waitFor(() => expect(calendar.current.connection?.auto_record_enabled).toBe(false));
 
   const id = calendar.current.events[1]?.id ?? '';
-  await prepareService('/local/faults', {
-    for: user.id,
-    method: 'GET',
-    path: '/api/calendar/events',
-    delay: 300,
-  });
+  const path = '/api/calendar/events';
+  for (const method of ['POST', 'GET'])
+    await prepareService('/local/faults', { for: user.id, method, path, delay: 300 });
   const sent = jest.spyOn(globalThis, 'fetch');
   // A double tap, before the button shows that it is at work.
   act(() => {
