@@ -657,9 +657,11 @@ describe('a text written while a run works', () => {
     openConversation(chat, null);
     const [{ id, text: content }] = outbox.snapshot() as [OutgoingMessage];
     await storeRows('messages', [{ id, chat_id: chatId, role: 'user', content }]);
+    // It is there for a few milliseconds only.
+    const lengths: number[] = [];
+    outbox.subscribe(() => lengths.push(outbox.snapshot().length));
     await restart();
-    await until(() => outbox.snapshot().length === 1);
-    await until(() => outbox.snapshot().length === 0);
+    await until(() => lengths.includes(1) && outbox.snapshot().length === 0);
   });
 
   test('and is then edited stands in the composer once', async () => {
