@@ -31,6 +31,9 @@ const SILENT = 'src/chat/components/o.tsx';
 const LACKING = 'src/chat/data/q.ts';
 const PRESSED = 'src/chat/components/q.ts';
 
+const STORES = 'src/chat/screen/stores';
+const MEDDLING = `${STORES}/send/s.ts`;
+
 const UNANSWERED = 'src/chat/data/p.ts';
 const changes = {
   refused: [
@@ -72,6 +75,12 @@ test('the linter holds the rules, and each message names the remedy', () => {
     'export const isAddress = (text: string) => URL.canParse(text);\n',
   );
 
+  for (const file of [MEDDLING, `${STORES}/turn/turn.ts`]) {
+    mkdirSync(path.dirname(path.join(project, file)), { recursive: true });
+    writeFileSync(path.join(project, file), 'chat.turn.set(idle);\nplan.set(none);\n');
+  }
+  writeFileSync(path.join(project, `${STORES}/t.ts`), 'patch(chat.next, changes);\n');
+
   writeFileSync(
     path.join(project, UNANSWERED),
     [...changes.refused, ...changes.allowed].map((call) => `${call};\n`).join(''),
@@ -94,6 +103,8 @@ test('the linter holds the rules, and each message names the remedy', () => {
       [LACKING, '', 'older iPhones'],
       [PRESSED, '', 'only within a press'],
       [PRESSED, '', 'only within a press'],
+      [MEDDLING, '', 'Another file writes this store'],
+      [`${STORES}/t.ts`, '', 'Another file writes this store'],
       ...changes.refused.map(() => [UNANSWERED, '', 'Its answer may get lost']),
     ]
       .map(([file, , message]) => [file, expect.stringContaining(message ?? '')])

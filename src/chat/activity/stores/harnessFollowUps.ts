@@ -1,7 +1,7 @@
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { steerRun } from '@/chat/data/turns/harnessControls';
 import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
-import { type ChatMessage, timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 import {
   findOutgoing,
@@ -39,7 +39,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   function withdraw(isMeant: (followUp: OutgoingMessage) => boolean) {
     const taken = outbox.snapshot().filter((one) => here.has(one.id) && isMeant(one));
     if (taken.length === 0) return '';
-    messages.setMessages((all) => all.filter(({ id }) => !taken.some((one) => one.id === id)));
+    messages.remove(taken.map(({ id }) => id));
     for (const { id } of taken) {
       forgetOutgoing(id);
       here.delete(id);
@@ -77,12 +77,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         status: 'sending',
       });
       here.add(id);
-      const queued: ChatMessage = { id, role: 'user', content: text, createdAt, harnessSteer: 'queued' };
-      messages.setMessages((all) => {
-        const reply = all.findIndex(({ isStreaming }) => isStreaming);
-        const place = reply < 0 ? all.length : reply;
-        return [...all.slice(0, place), queued, ...all.slice(place)];
-      });
+      messages.insertBeforeReply({ id, role: 'user', content: text, createdAt, harnessSteer: 'queued' });
 
       const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
       // A run that takes nothing more is about to end, and its end decides. After a lost answer, too, the
@@ -99,11 +94,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
       if (type !== 'steer' || !waitingFor(runId).some((one) => one.id === id)) return;
-      messages.setMessages((all) =>
-        all.map((message) =>
-          message.id === id ? { ...message, harnessSteer: 'delivered', outgoing: undefined } : message,
-        ),
-      );
+      messages.change(String(id), () => ({ harnessSteer: 'delivered', outgoing: undefined }));
       forgetOutgoing(String(id));
     },
 

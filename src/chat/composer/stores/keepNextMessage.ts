@@ -7,28 +7,25 @@ import { numberTabs } from '@/services/tabNumber';
 import { createTaskQueue } from '@/services/taskQueue';
 import { debounce } from '@/services/timing';
 import { tellUnsent } from '@/services/unsentWork';
-import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { EarlierTry } from '../data/draft';
 import {
   type Belongings,
   beside,
-  givenBack,
   isBegun,
   isNothing,
-  isPlain,
   type KeptMessage,
   keptMessageOf,
   leftBehind,
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_KEPT,
-  takenOut,
   without,
 } from '../data/nextMessage';
 import type { PendingAttachment } from '../data/pendingAttachment';
 import type { ChatDraftStore } from './chatDraft';
 import { broughtBelongings, dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
-import type { NextMessageStore } from './nextMessage';
+import { leaveLater, type NextMessageStore, restoreKept } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
 /** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
@@ -211,13 +208,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     // It has been in the field all the time, and only went elsewhere with its user.
     const isOurs = kept.chatId === chatId;
     const brought = isOurs ? leftBehind(found) : found;
-    const { belongings, later, newChat } = brought;
-    const before = next.snapshot();
-    patch(next, {
-      ...(!isTaken && givenBack(before, belongings)),
-      later: givenBack(before.later, isTaken ? givenBack(later, takenOut(belongings, before)) : later),
-      newChat: isPlain(before.newChat) ? newChat : before.newChat,
-    });
+    restoreKept(next, brought, isTaken);
     draft.restore(brought, isTaken);
   }
 
@@ -272,7 +263,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       if (!isScreenGone && visit === conversation.snapshot().visit) return isRead && moveOn();
       if (isChanged()) void save(place, next.snapshot(), isRead);
       if (isScreenGone) return;
-      patch(next, { later: NO_BELONGINGS });
+      leaveLater(next);
       draft.leaveChat();
       kept = { ...kept, message: next.snapshot() };
     };

@@ -3,17 +3,29 @@ import { createStore, type Store } from '@/services/createStore';
 import { patch, viewOf } from '@/services/watchStores';
 import {
   type ArmedSkill,
+  type Belongings,
+  filesOfUser,
+  givenBack,
+  isPlain,
   joined,
+  type KeptMessage,
+  type NewChat,
   type NextMessage,
+  NO_BELONGINGS,
   NOTHING_YET,
+  stillThere,
+  takenOut,
+  type WaitingRecipe,
   without,
+  withRecipeAside,
+  withReturned,
   withSkill,
   withWords,
 } from '../data/nextMessage';
 import type { PendingAttachment } from '../data/pendingAttachment';
 import { createChatDraftStore } from './chatDraft';
 
-/** The one owner of what the user is about to send. */
+/** The one owner of what the user is about to send. The functions below write it, and the draft its words. */
 export type NextMessageStore = Store<NextMessage>;
 
 export function createNextMessage() {
@@ -40,6 +52,58 @@ export const addAttachments = (next: NextMessageStore, added: PendingAttachment[
 
 export const removeAttachments = (next: NextMessageStore, removed: { id: string }[]) =>
   setAttachments(next, without(next.snapshot().attachments, removed));
+
+/** Null for none. What came with the one before stays. */
+export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) => patch(next, { recipe });
+
+/** Its files take the place of those that the one before had brought. */
+export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
+  patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
+}
+
+/** Until a prompt from elsewhere has been sent. */
+export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAside);
+
+export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
+  patch(next, { newChat: change(next.snapshot().newChat) });
+
+/** What is being sent shows here until its message leaves. What its user has taken out by then stays behind. */
+export function lend(next: NextMessageStore, meant: Belongings) {
+  let taken: Belongings | null = null;
+  patch(next, { lent: meant });
+  return {
+    take() {
+      const now = next.snapshot();
+      taken = stillThere(now, now.lent);
+      patch(next, { ...takenOut(now, taken), lent: NO_BELONGINGS });
+      return taken;
+    },
+    giveBack() {
+      patch(next, { ...(taken && givenBack(next.snapshot(), taken)), lent: NO_BELONGINGS });
+    },
+  };
+}
+
+/** A message that never left is here again. */
+export const takeReturned = (next: NextMessageStore, returned: Belongings, newChat?: NewChat) =>
+  next.set((now) => withReturned(now, returned, newChat));
+
+/** What the device has kept. If the field is taken, it waits. */
+export function restoreKept(
+  next: NextMessageStore,
+  { belongings, later, newChat }: KeptMessage,
+  isTaken: boolean,
+) {
+  const before = next.snapshot();
+  patch(next, {
+    ...(!isTaken && givenBack(before, belongings)),
+    later: givenBack(before.later, isTaken ? givenBack(later, takenOut(belongings, before)) : later),
+    newChat: isPlain(before.newChat) ? newChat : before.newChat,
+  });
+}
+
+/** It stays in the chat that is left. */
+export const leaveLater = (next: NextMessageStore) => patch(next, { later: NO_BELONGINGS });
 
 /** Null disarms. */
 export const armPreset = (next: NextMessageStore, preset: HarnessPreset | null) => patch(next, { preset });

@@ -27,8 +27,8 @@ test('streamed text wakes its row alone, and the list gets it with the end of th
   expect(store.getMessages()[1]?.content).toBe('High tide');
   expect(store.getListSnapshot()[1]?.content).toBe('');
 
-  store.setMessages((messages) => messages.map((one) => ({ ...one, isStreaming: false })));
-  expect(taken()).toEqual(['asked', 'reply', 'list']);
+  store.change('reply', () => ({ isStreaming: false }));
+  expect(taken()).toEqual(['reply', 'list']);
   expect(store.getListSnapshot()[1]?.content).toBe('High tide');
 
   // A late piece of the stream changes nothing any more.
@@ -41,19 +41,19 @@ test('an update without news wakes nobody', () => {
   const { store, taken } = watch([message('reply', 'Low', { isStreaming: true })]);
   store.updateStreaming('reply', { content: 'Low' });
   store.updateStreaming('unknown', { content: 'Low' });
-  store.setMessages((messages) => messages);
+  store.replaceAll(store.getMessages());
   expect(taken()).toEqual([]);
 
   // Unless the list has yet to hear of streamed text.
   store.updateStreaming('reply', { content: 'Low tide', reasoningContent: '' });
-  store.setMessages((messages) => messages);
+  store.replaceAll(store.getMessages());
   expect(taken()).toEqual(['reply', 'list']);
 });
 
 test('a change of the list wakes the rows whose messages it replaces or removes', () => {
   const kept = message('kept');
   const { store, taken } = watch([kept, message('changed'), message('removed')]);
-  store.setMessages([kept, message('changed', 'anew'), message('new')]);
+  store.replaceAll([kept, message('changed', 'anew'), message('new')]);
   expect(taken()).toEqual(['changed', 'removed', 'list']);
   expect(store.getMessage('removed')).toBeUndefined();
 });
@@ -61,7 +61,7 @@ test('a change of the list wakes the rows whose messages it replaces or removes'
 test('of two messages with one id, the first counts', () => {
   const first = message('twin', 'first');
   const { store, taken } = watch([first, message('twin', 'second')], ['twin']);
-  store.setMessages([first, message('twin', 'third')]);
+  store.replaceAll([first, message('twin', 'third')]);
   expect(taken()).toEqual(['list']);
   expect(store.getMessage('twin')).toBe(first);
 });
@@ -73,7 +73,7 @@ test('a row that goes away is told nothing more, and one of the same id is', () 
   leave();
   store.subscribeRow('row', woken);
   leave();
-  store.setMessages([]);
+  store.replaceAll([]);
   expect(woken).toHaveBeenCalledTimes(1);
   expect(taken()).toEqual(['list']);
 });

@@ -9,6 +9,7 @@ export type ChatMessageStore = ReturnType<typeof createChatMessageStore>;
 /**
  * The messages of one conversation, for readers of two speeds: the list is told when a message comes,
  * goes or ends; a row is told of each change to its own message. So streamed text wakes one row.
+ * All that can happen to the list has its name here.
  */
 export function createChatMessageStore(initial: ChatMessage[] = []) {
   let current = initial;
@@ -21,6 +22,21 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
   function getMessage(id: string): ChatMessage | undefined {
     const position = positions.get(id);
     return position === undefined ? undefined : current[position];
+  }
+
+  const without = (ids: (string | undefined)[]) => current.filter(({ id }) => !ids.includes(id));
+
+  function publish(messages: ChatMessage[]) {
+    if (messages === current && current === published) return;
+
+    const before = new Map([...rowListeners.keys()].map((id) => [id, getMessage(id)]));
+    current = messages;
+    published = messages;
+    positions = indexById(messages);
+    for (const [id, message] of before) {
+      if (getMessage(id) !== message) notify(rowListeners.get(id));
+    }
+    notify(listListeners);
   }
 
   return {
@@ -45,18 +61,35 @@ export function createChatMessageStore(initial: ChatMessage[] = []) {
       };
     },
 
-    setMessages(next: ChatMessage[] | ((messages: ChatMessage[]) => ChatMessage[])) {
-      const messages = typeof next === 'function' ? next(current) : next;
-      if (messages === current && current === published) return;
+    /** These in place of all. */
+    replaceAll: publish,
 
-      const before = new Map([...rowListeners.keys()].map((id) => [id, getMessage(id)]));
-      current = messages;
-      published = messages;
-      positions = indexById(messages);
-      for (const [id, message] of before) {
-        if (getMessage(id) !== message) notify(rowListeners.get(id));
-      }
-      notify(listListeners);
+    /** Behind all others, also where the list has them already. */
+    append(added: ChatMessage[]) {
+      publish([...without(added.map(({ id }) => id)), ...added]);
+    },
+
+    /** The reply that is being written stays the last. */
+    insertBeforeReply(message: ChatMessage) {
+      const reply = current.findIndex(({ isStreaming }) => isStreaming);
+      const place = reply < 0 ? current.length : reply;
+      publish([...current.slice(0, place), message, ...current.slice(place)]);
+    },
+
+    change(id: string, changes: (message: ChatMessage) => Partial<ChatMessage>) {
+      publish(current.map((one) => (one.id === id ? { ...one, ...changes(one) } : one)));
+    },
+
+    remove(ids: (string | undefined)[]) {
+      publish(without(ids));
+    },
+
+    /** Removes the message and all behind it, and tells which they were. */
+    cutFrom(id: string) {
+      const place = positions.get(id) ?? current.length;
+      const cut = current.slice(place);
+      if (cut.length > 0) publish(current.slice(0, place));
+      return cut.map((message) => message.id);
     },
 
     /** Replaces the text of a streaming reply by what has come of it so far. Later than its end, it does nothing. */

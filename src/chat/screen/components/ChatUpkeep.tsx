@@ -20,6 +20,7 @@ import {
 } from '../data/chatRouteEntry';
 import { showChatError } from '../stores/chatAlerts';
 import { type ChatSession, startChatSession } from '../stores/chatSession';
+import { takeCatalogue } from '../stores/choices/selection';
 import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversation/arrivals';
 import { prefetchRecentChats } from '../stores/conversation/openConversation';
 import { connectLiveVoice } from '../stores/features/connectLiveVoice';
@@ -43,7 +44,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
   useEffect(() => sources?.followScope(chat), [chat, sources]);
-  useLayoutEffect(() => chat.catalogue.set(startUp.data && getModelsFromInit()), [chat, startUp.data]);
+  useLayoutEffect(() => takeCatalogue(chat, startUp.data && getModelsFromInit()), [chat, startUp.data]);
   useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
   useEffect(() => {
     if (isFocused && isReady) applyPendingRecipe(chat);

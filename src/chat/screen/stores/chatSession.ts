@@ -40,8 +40,8 @@ import { abandonTurn } from './turn/stopTurn';
 import { IDLE, type TurnState } from './turn/turn';
 
 /**
- * All that one chat screen holds. Anybody may read a store; each is written only by the functions of the
- * file that holds its type, which all take the session first.
+ * All that one chat screen holds. Anybody may read a store. Each is written only by the named functions of
+ * one file, as the linter sees to it: `scripts/lint/each-chat-store-has-one-writer.grit` tells which.
  */
 export type ChatSession = {
   conversation: Store<Conversation>;

@@ -43,7 +43,7 @@ async function begin() {
 test('a rewrite gets the end of the conversation, and can be undone for eight seconds', async () => {
   const chat = createChatSession();
   mockRequests = [];
-  chat.messages.setMessages([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
+  chat.messages.replaceAll([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
   chat.draft.type(' a kite ');
   void enhanceDraft(chat);
   await settle();

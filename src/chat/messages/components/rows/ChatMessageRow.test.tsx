@@ -51,7 +51,7 @@ test('streamed text draws its own row alone, and the finished reply gets its act
   expect(screen.queryByText('Thinking')).toBeNull();
   expect(screen.queryByText('GPT-4o')).toBeNull();
 
-  act(() => store.setMessages([asked, reply]));
+  act(() => store.replaceAll([asked, reply]));
   expect(screen.getByText('GPT-4o')).toBeOnTheScreen();
   expect(draws).toEqual(['reply', 'reply']);
 });
@@ -61,7 +61,7 @@ test('a failed reply offers another try, and says which reply it was', async () 
     { ...reply, content: 'Error: the sea is closed', isStreaming: true },
   ]);
   expect(screen.queryByRole('button', { name: 'Tap to retry' })).toBeNull();
-  act(() => store.setMessages(([failed]) => (failed ? [{ ...failed, isStreaming: false }] : [])));
+  act(() => store.change('reply', () => ({ isStreaming: false })));
   press('Tap to retry');
   expect(onRetry.mock.calls).toEqual([['reply']]);
 });
@@ -92,7 +92,7 @@ test('the user’s message shows without the open document that went along, and 
   const { store, onCopyMessage } = await show([{ ...asked, content, harnessSteer: 'queued' }]);
   expect(screen.getByText('Make it blue')).toBeOnTheScreen();
   expect(screen.getByText('Queued')).toBeOnTheScreen();
-  act(() => store.setMessages(([first]) => (first ? [{ ...first, harnessSteer: 'delivered' }] : [])));
+  act(() => store.change(asked.id, () => ({ harnessSteer: 'delivered' })));
   expect(screen.getByText('In context')).toBeOnTheScreen();
   await pressAndWait('Copy message');
   expect(onCopyMessage).toHaveBeenCalledWith('Make it blue');

@@ -9,10 +9,10 @@ import { getUserFacingErrorMessage, hasStatus } from '@/services/apiErrors';
 import { keptRecords } from '@/services/kept';
 import { queryClient } from '@/services/queryClient';
 import { debounce } from '@/services/timing';
-import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { realMeetings, removeFromScope } from './scope';
+import { realMeetings, removeFromScope, renameContext, renameMeeting } from './scope';
 
 /** For one word on all that have gone: some are asked for a second time first. */
 const LEAVING_MS = 1500;
@@ -87,13 +87,7 @@ export function followScope(chat: ChatSession): Stop {
       makeSelectedProjectKey(context) === key;
     const context = chat.scope.snapshot().contexts.find(isThis);
     if (!context) return () => {};
-    const rename = (record: { name: string } | null) => {
-      const { contexts } = chat.scope.snapshot();
-      if (record && contexts.some((one) => isThis(one) && one.name !== record.name))
-        patch(chat.scope, {
-          contexts: contexts.map((one) => (isThis(one) ? { ...one, name: record.name } : one)),
-        });
-    };
+    const rename = (record: { name: string } | null) => record && renameContext(chat, key, record.name);
     const observer = context.isCommunity
       ? new QueryObserver(queryClient, { ...communityContextQuery(context.id), ...ON_RETURN })
       : new QueryObserver(queryClient, { ...ownContextQuery(context.id), ...ON_RETURN });
@@ -105,15 +99,10 @@ export function followScope(chat: ChatSession): Stop {
   }
 
   function followMeeting(id: string) {
-    const rename = (title: string | null) => {
-      const { meetings } = chat.scope.snapshot();
-      if (title && meetings.some((one) => one.id === id && one.title !== title))
-        patch(chat.scope, { meetings: meetings.map((one) => (one.id === id ? { id, title } : one)) });
-    };
     const titleOf = () => chat.scope.snapshot().meetings.find((one) => one.id === id)?.title ?? '';
     return follow(
       new QueryObserver(queryClient, { ...meetingQuery(id), ...ON_RETURN }),
-      ({ meeting }) => rename(meeting.title),
+      ({ meeting }) => meeting.title && renameMeeting(chat, id, meeting.title),
       () => void remove('meetings', { id, name: titleOf(), folderId: null }),
     );
   }

@@ -1,5 +1,5 @@
 import { inFolder, joined, PLAIN_CHAT, without } from '@/chat/composer/data/nextMessage';
-import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
+import { changeNewChat, type NextMessageStore, setRecipe } from '@/chat/composer/stores/nextMessage';
 import {
   ALL_MEETINGS_ID,
   makeSelectedProjectKey,
@@ -37,8 +37,8 @@ export const createScope = (conversation: Store<Conversation>, next: NextMessage
       return chatId ? scope : next.snapshot().newChat.scope;
     },
     (scope) => {
-      if (conversation.snapshot().chatId) patch(conversation, { scope });
-      else patch(next, { newChat: { ...next.snapshot().newChat, scope } });
+      if (conversation.snapshot().chatId) changeConversation({ conversation }, { scope });
+      else changeNewChat(next, (newChat) => ({ ...newChat, scope }));
     },
   );
 
@@ -50,7 +50,7 @@ function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) 
     const folderDefaultKeys = scope.folderDefaultKeys.filter((key) => keys.includes(key));
     const { recipe } = chat.next.snapshot();
     const contexts = recipe?.contexts?.filter((one) => keys.includes(makeSelectedProjectKey(one)));
-    if (recipe) patch(chat.next, { recipe: { ...recipe, contexts } });
+    if (recipe) setRecipe(chat.next, { ...recipe, contexts });
     return { ...scope, folderDefaultKeys, origin: 'edited' };
   });
 }
@@ -94,6 +94,20 @@ export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: 
 export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
   patch(chat.scope, { meetings });
 
+/** Elsewhere, meanwhile. */
+export function renameContext(chat: ChatSession, key: string, name: string) {
+  const { contexts } = chat.scope.snapshot();
+  const isOld = (one: SelectedProject) => makeSelectedProjectKey(one) === key && one.name !== name;
+  if (contexts.some(isOld))
+    patch(chat.scope, { contexts: contexts.map((one) => (isOld(one) ? { ...one, name } : one)) });
+}
+
+export function renameMeeting(chat: ChatSession, id: string, title: string) {
+  const { meetings } = chat.scope.snapshot();
+  if (meetings.some((one) => one.id === id && one.title !== title))
+    patch(chat.scope, { meetings: meetings.map((one) => (one.id === id ? { id, title } : one)) });
+}
+
 const contextsOfRecipe = (chat: ChatSession) => chat.next.snapshot().recipe?.contexts ?? [];
 
 /** With which a chat is opened. A recipe that waits to be sent keeps its contexts. */
@@ -112,7 +126,7 @@ export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject
 
 /** Where the chat of a new conversation is to be made; null for no folder. */
 export const chooseFolder = (chat: ChatSession, folderId: string | null) =>
-  patch(chat.next, { newChat: inFolder(chat.next.snapshot().newChat, folderId) });
+  changeNewChat(chat.next, (newChat) => inFolder(newChat, folderId));
 
 /** The conversation has got its chat, and that what was chosen for it: this is newer than anything stored. */
 export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
@@ -120,7 +134,7 @@ export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
   const origin = scope.origin === 'unset' ? 'settled' : scope.origin;
   const isNew = !chatIdOf(chat);
   changeConversation(chat, { chatId, isMinted, scope: { ...scope, folderDefaultKeys: [], origin } });
-  if (isNew) patch(chat.next, { newChat: PLAIN_CHAT });
+  if (isNew) changeNewChat(chat.next, () => PLAIN_CHAT);
 }
 
 export async function saveScope(chatId: string, { contexts, meetings, people }: ScopeLists) {

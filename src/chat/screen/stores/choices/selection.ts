@@ -57,6 +57,8 @@ export const FIRST_SELECTION: Selection = {
 
 export const selectionTypeOf = ({ aiMode }: ModelChoice) => (aiMode ? 'mode' : 'exact_model');
 
+export const takeCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
+
 /** The selected model's entry in the catalogue. */
 export const selectedModelOf = (chat: ChatSession) =>
   findModel(chat.catalogue.snapshot()?.models ?? [], chat.selection.snapshot().modelId);

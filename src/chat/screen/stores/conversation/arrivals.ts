@@ -1,14 +1,20 @@
-import { filesOfUser, withRecipeAside } from '@/chat/composer/data/nextMessage';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
-import { addAttachments, removeAttachments, setAttachments } from '@/chat/composer/stores/nextMessage';
+import {
+  addAttachments,
+  putRecipeAside,
+  removeAttachments,
+  setAttachments,
+  setRecipe,
+  takeRecipe,
+} from '@/chat/composer/stores/nextMessage';
 import { bringToDevice, isOnWeb } from '@/chat/data/attachments/webFiles';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
-import { patch, type Stop, watchValue } from '@/services/watchStores';
+import { type Stop, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -29,7 +35,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRo
   else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  chat.next.set(withRecipeAside);
+  putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
   chat.draft.offer(prompt);
 }
@@ -41,7 +47,7 @@ export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
 }
 
 export function dismissRecipe(chat: ChatSession) {
-  patch(chat.next, { recipe: null });
+  setRecipe(chat.next, null);
   changeConversation(chat, { isEntryPending: false });
   setAgentMode(chat, false);
 }
@@ -58,11 +64,9 @@ export function applyPendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
-  patch(chat.next, {
-    // Without a prompt there is nothing to send in its name.
-    recipe: prompt ? { metadata, prompt, contexts: selectedProjects, settings } : null,
-    attachments: [...filesOfUser(chat.next.snapshot()), ...attachments],
-  });
+  // Without a prompt there is nothing to send in its name.
+  const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings } : null;
+  takeRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
 }

@@ -31,7 +31,7 @@ export type Visit = {
   settledRunIds: Set<string>;
   /** Messages that the user has cut off. The service keeps them. */
   cutIds: Set<string>;
-  list: ListState;
+  readonly list: ListState;
   /** Requests and approvals whose answer is on its way. */
   answering: Set<string>;
   /** How the run ended each request for answers: "answered", "parked"… */
@@ -57,8 +57,20 @@ export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.end
 /** Messages come into the list before the service's copy has them, or a reply among them ends. */
 export function goAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
   const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
-  visit.list = { is: 'ahead', lacksPast, endedReplyId };
+  setList(visit, { is: 'ahead', lacksPast, endedReplyId });
 }
+
+/** What was said before the messages of this visit stands above them. */
+export function noteThatPastHasCome(visit: Visit) {
+  if (visit.list.is === 'ahead') setList(visit, { ...visit.list, lacksPast: false });
+}
+
+/** The list shows what the copy has. */
+export const followCopy = (visit: Visit) => setList(visit, { is: 'copy' });
+
+const setList = (visit: { list: ListState }, list: ListState) => {
+  visit.list = list;
+};
 
 export type StoredChat = {
   detail?: ChatDetail;
@@ -92,8 +104,16 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
   expandedRecipeIds: [],
 });
 
-export const changeConversation = (chat: ChatSession, changes: Partial<Omit<Conversation, 'visit'>>) =>
-  patch(chat.conversation, changes);
+export const changeConversation = (
+  { conversation }: Pick<ChatSession, 'conversation'>,
+  changes: Partial<Omit<Conversation, 'visit'>>,
+) => patch(conversation, changes);
+
+export const beginVisit = (chat: ChatSession, chatId: string | null, scope?: Scope) =>
+  chat.conversation.set(newConversation(chatId, scope));
+
+export const takeCopy = (chat: ChatSession, news: Partial<StoredChat>) => patch(chat.stored, news);
+export const forgetCopy = (chat: ChatSession) => chat.stored.set(NOT_LOADED);
 
 export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit;
 export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;

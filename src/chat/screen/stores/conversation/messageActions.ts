@@ -17,11 +17,8 @@ import { changeConversation, chatIdOf, visitOf } from './conversation';
 
 /** Drops the message and all behind it, on this device only. */
 function cutFrom(chat: ChatSession, messageId: string) {
-  const messages = chat.messages.getMessages();
-  const place = messages.findIndex(({ id }) => id === messageId);
-  if (place < 0) return;
-  chat.messages.setMessages(messages.slice(0, place));
-  const messageIds = messages.slice(place).map(({ id }) => id);
+  const messageIds = chat.messages.cutFrom(messageId);
+  if (messageIds.length === 0) return;
   for (const id of messageIds) {
     visitOf(chat).cutIds.add(id);
     forgetOutgoing(id);

@@ -1,16 +1,16 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { messageIn } from '@/chat/composer/data/draft';
 import { isBegun, isPlain, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
 import { queryClient } from '@/services/queryClient';
-import { patch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, chooseFolder, firstScope } from '../choices/scope';
 import { applySettingsOfRecipe, forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
-import { chatIdOf, newConversation, visitOf } from './conversation';
+import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
 /** Shows a stored chat, or with null an empty new one. A running turn is let go; its run goes on. */
@@ -22,7 +22,7 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
   switchTo(chat, chatId);
 
   if (!chatId) {
-    if (beginsAgain) patch(chat.next, { newChat: PLAIN_CHAT });
+    if (beginsAgain) changeNewChat(chat.next, () => PLAIN_CHAT);
     chat.draft.dropSuggestion();
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
@@ -53,11 +53,11 @@ function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   const { newChat, words } = chat.next.snapshot();
   if (chatId && !chatIdOf(chat) && !isPlain(newChat))
-    patch(chat.next, { newChat: { ...newChat, words: messageIn(words).trim() } });
+    changeNewChat(chat.next, () => ({ ...newChat, words: messageIn(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
-  chat.messages.setMessages([]);
+  chat.messages.replaceAll([]);
   forgetChatChoices(chat);
-  chat.conversation.set(newConversation(chatId, chatId ? firstScope(chat) : undefined));
+  beginVisit(chat, chatId, chatId ? firstScope(chat) : undefined);
   // The copy doesn't change when the same chat is opened again.
   syncMessages(chat);
 }

@@ -13,7 +13,7 @@ import { markSeen } from '@/chat/messages/stores/seenMessages';
 import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { isGone, queryClient } from '@/services/queryClient';
-import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isRunning, turnOf } from '../turn/turn';
@@ -22,9 +22,12 @@ import {
   chatIdOf,
   detailOf,
   endedReplyOf,
+  followCopy,
+  forgetCopy,
   goAhead,
-  NOT_LOADED,
+  noteThatPastHasCome,
   storedChatIdOf,
+  takeCopy,
   visitOf,
 } from './conversation';
 
@@ -34,7 +37,7 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation],
       () => storedChatIdOf(chat),
-      (chatId) => (chatId ? followChat(chat, chatId) : chat.stored.set(NOT_LOADED)),
+      (chatId) => (chatId ? followChat(chat, chatId) : forgetCopy(chat)),
     ),
     watchValue(
       [chat.stored],
@@ -52,7 +55,7 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   const observer = new QueryObserver(queryClient, chatDetailQuery(chatId));
   function publish() {
     const { data, isLoading, isError, error } = observer.getCurrentResult();
-    patch(chat.stored, { detail: data, isLoading, isError, isGone: isGone(error) });
+    takeCopy(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
   }
   const stopObserving = observer.subscribe(publish);
   publish();
@@ -68,7 +71,7 @@ export function syncMessages(chat: ChatSession) {
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
   if (!isRunning(chat)) shown = withOutgoing(shown, outgoingOf(chat));
-  if (orSame(before, shown) !== before) chat.messages.setMessages(shown);
+  if (orSame(before, shown) !== before) chat.messages.replaceAll(shown);
 }
 
 function outgoingOf(chat: ChatSession) {
@@ -94,12 +97,12 @@ function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage
     const isOwn =
       turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
-    visit.list = { ...list, lacksPast: false };
+    noteThatPastHasCome(visit);
   }
   if (isRunning(chat)) return shown;
   if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
     return refreshInPlace(shown, rows, list.endedReplyId);
-  visit.list = { is: 'copy' };
+  followCopy(visit);
   return replaceByStored(shown, rows, markSeen);
 }
 
@@ -116,9 +119,9 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
 
   goAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
-  patch(chat.stored, { detail: queryClient.getQueryData(chatDetailQuery(chatId).queryKey) });
+  takeCopy(chat, { detail: queryClient.getQueryData(chatDetailQuery(chatId).queryKey) });
   const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
-  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) visit.list = { is: 'copy' };
+  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) followCopy(visit);
   syncMessages(chat);
 }
 
@@ -132,8 +135,8 @@ export async function takeStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   if (visit !== visitOf(chat) || isRunning(chat)) return detail;
-  visit.list = { is: 'copy' };
-  patch(chat.stored, { detail });
+  followCopy(visit);
+  takeCopy(chat, { detail });
   syncMessages(chat);
   return detail;
 }

@@ -6,7 +6,7 @@ import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { VoiceWorkHandoff } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
-import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { LivePlace } from '@/voice/engine/livePlace';
 import {
   isCallActive,
@@ -28,7 +28,7 @@ import { closeSheet } from '../sheets';
 import { attachHarnessRun } from '../turn/joinRun';
 import { isBusy, isRunning } from '../turn/turn';
 import { liveCaptionMessages } from './liveCaptions';
-import { isCallsConversation, NO_VOICE } from './voice';
+import { isCallsConversation, NO_VOICE, showOfCall } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 const TITLE_DELAY_MS = 400;
@@ -59,7 +59,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     if (isShown && insteadOf !== chatId) openConversation(chat, chatId);
     else if (isShown) {
       const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
-      chat.messages.setMessages((messages) => [...messages, ...news]);
+      chat.messages.append(news);
       goAhead(visitOf(chat));
       showCallsChat(chatId);
     }
@@ -73,7 +73,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   function showCaptions() {
     const isShown = captionsMode.snapshot() === 'full' && isCallsConversation(chat);
     const { captions } = chat.voice.snapshot();
-    patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : NO_VOICE.captions });
+    showOfCall(chat, { captions: isShown ? liveCaptionMessages(state(), captions) : NO_VOICE.captions });
   }
 
   /** A task that begins takes no field from whoever writes in it. */
@@ -139,7 +139,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
     ),
     callPersona.start(),
     call.start(),
-    () => chat.voice.set(NO_VOICE),
+    () => showOfCall(chat, NO_VOICE),
   ]);
 }
 
@@ -216,7 +216,7 @@ function lookForRuns(chat: ChatSession): Stop {
     );
     if (!run || isStopped || visit !== visitOf(chat) || isBusy(chat)) return;
     attachHarnessRun(chat, run.runId, run.messageId);
-    patch(chat.voice, {
+    showOfCall(chat, {
       work: chat.voice.snapshot().work ?? { title: titleOrTask(run.title), phase: 'running' },
     });
   }
@@ -235,8 +235,8 @@ const followWork = (chat: ChatSession): Stop =>
     const task = chat.call.snapshot().voiceActiveTask;
     const { work } = chat.voice.snapshot();
     const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
-    if (!next) return patch(chat.voice, { work: !task && isRunning(chat) ? work : null });
-    if (work?.title !== next.title || work.phase !== next.phase) patch(chat.voice, { work: next });
+    if (!next) return showOfCall(chat, { work: !task && isRunning(chat) ? work : null });
+    if (work?.title !== next.title || work.phase !== next.phase) showOfCall(chat, { work: next });
   });
 
 function passOnPlanProgress(chat: ChatSession): Stop {
@@ -259,7 +259,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
     lastSignature = signature;
 
     const hasEnded = status === 'completed' || status === 'failed';
-    if (hasEnded) patch(chat.voice, { work: null });
+    if (hasEnded) showOfCall(chat, { work: null });
     if (hasEnded || needsInputStepTitle) call.announceOperationalEvent(announcement);
     else call.addOperationalContext(update);
   });

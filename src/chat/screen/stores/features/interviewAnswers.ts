@@ -9,9 +9,7 @@ const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'
 export function settleInterview(chat: ChatSession, { chatId, interview }: OutgoingMessage) {
   if (!interview) return;
   const { messageId, content } = interview;
-  chat.messages.setMessages((messages) =>
-    messages.map((message) => (message.id === messageId ? { ...message, content } : message)),
-  );
+  chat.messages.change(messageId, () => ({ content }));
   const asked = extractPlanInterviewFromContent(content);
   if (asked) void interviewDrafts.load().then((drafts) => drafts.forgetInterviewDrafts(chatId, asked));
 }

@@ -20,7 +20,7 @@ import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { type VoiceWork, voiceJobLooksLikeImage, voiceWorkStatusText } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { addToScope } from '../choices/scope';
-import { selectedModelOf } from '../choices/selection';
+import { selectedModelOf, setAgentMode } from '../choices/selection';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
 
@@ -34,11 +34,13 @@ export type Voice = {
 
 export const NO_VOICE: Voice = { captions: [], work: null };
 
+export const showOfCall = (chat: ChatSession, changes: Partial<Voice>) => patch(chat.voice, changes);
+
 export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.call, isCallActive);
 
 export function startLiveVoice(chat: ChatSession) {
   closeTransientSheets(chat);
-  patch(chat.selection, { isAgentMode: false });
+  setAgentMode(chat, false);
   openSheet(chat, 'liveVoice', true);
   void stopDictation();
   // The overlay shows why a call didn't come about.

@@ -2,14 +2,12 @@ import { messageIn } from '@/chat/composer/data/draft';
 import {
   type Belongings,
   filesOfUser,
-  givenBack,
   NO_BELONGINGS,
   PLAIN_CHAT,
-  stillThere,
-  takenOut,
   type WaitingRecipe,
 } from '@/chat/composer/data/nextMessage';
 import type { HandedText } from '@/chat/composer/stores/chatDraft';
+import { changeNewChat, lend } from '@/chat/composer/stores/nextMessage';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
@@ -23,7 +21,6 @@ import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
 import { noteSentRecipe } from '@/recipes/stores/pendingRecipe';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { patch } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
@@ -94,24 +91,6 @@ function belongingsOf(chat: ChatSession): Belongings {
   return { attachments, recipe, preset: isAgent ? null : preset, skills: isAgent ? [] : skills };
 }
 
-/** They show in the composer until the message leaves it. What its user has taken out by then stays behind. */
-function lend(chat: ChatSession, meant: Belongings) {
-  let taken: Belongings | null = null;
-  patch(chat.next, { lent: meant });
-  return {
-    take() {
-      const now = chat.next.snapshot();
-      taken = stillThere(now, now.lent);
-      patch(chat.next, { ...takenOut(now, taken), lent: NO_BELONGINGS });
-      return taken;
-    },
-    giveBack() {
-      const now = chat.next.snapshot();
-      patch(chat.next, { ...(taken && givenBack(now, taken)), lent: NO_BELONGINGS });
-    },
-  };
-}
-
 /** All that the composer holds. */
 export const fromComposer: Sender = (chat) => {
   const belongings = belongingsOf(chat);
@@ -122,7 +101,7 @@ export const fromComposer: Sender = (chat) => {
   if (!text && belongings.attachments.length === 0) return null;
 
   const handed = chat.draft.handOver({ isKept: true });
-  const lent = lend(chat, belongings);
+  const lent = lend(chat.next, belongings);
   const earlier = findEarlierTry(chat, handed, belongings.attachments);
   const parcel = pack(
     chat,
@@ -135,7 +114,7 @@ export const fromComposer: Sender = (chat) => {
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id);
         const { newChat } = chat.next.snapshot();
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
-          patch(chat.next, { newChat: PLAIN_CHAT });
+          changeNewChat(chat.next, () => PLAIN_CHAT);
         return { ...taken, text: textWith(taken.recipe) };
       },
       giveBack() {
@@ -179,7 +158,7 @@ export const fromText =
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
     const typed = interview || chat.draft.hasText() ? '' : text;
-    const lent = lend(chat, belongings);
+    const lent = lend(chat.next, belongings);
     const parcel = pack(
       chat,
       { ...belongings, text, typed, files, interview },

@@ -1,4 +1,5 @@
 import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
+import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttachment';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { createChat, markListsStale } from '@/chat/data/chats';
@@ -19,7 +20,6 @@ import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/c
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { patch } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, saveScope, takeChat } from '../choices/scope';
@@ -89,8 +89,7 @@ export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
 
 /** The new conversation is left before it has its chat, which gets what was chosen for it all the same. */
 export function takeChoicesAlong(chat: ChatSession, { message: { newChat } }: Parcel) {
-  if (newChat && !chatIdOf(chat))
-    patch(chat.next, { newChat: newChatWithout(chat.next.snapshot().newChat, newChat) });
+  if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
 }
 
 function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {

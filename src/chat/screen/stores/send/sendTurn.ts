@@ -15,7 +15,7 @@ import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
-import { beginTurn, isBusy, moveTurn } from '../turn/turn';
+import { beginTurn, followStream, isBusy } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
 import type { Parcel, Sender } from './parcel';
 import { FailedStep } from './sendPreparation';
@@ -112,9 +112,7 @@ function startStream(chat: ChatSession, { parcel, turn, isHere }: Way, history: 
   if (!turn || !isHere())
     return deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, history, callbacks));
   parcel.scope = scopeStillThere(chat.scope.snapshot(), parcel.scope);
-  turn.stream = openStream(parcel, history, createStreamCallbacks(chat, turn, false));
-  turn.lastSignAt = Date.now();
-  moveTurn(chat, { status: 'streaming' });
+  followStream(chat, turn, openStream(parcel, history, createStreamCallbacks(chat, turn, false)));
 }
 
 /** The user's message and an empty reply, before the service knows of either. */

@@ -1,4 +1,5 @@
-import { isBegun, withReturned } from '@/chat/composer/data/nextMessage';
+import { isBegun } from '@/chat/composer/data/nextMessage';
+import { takeReturned } from '@/chat/composer/stores/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import {
   forgetOutgoing,
@@ -23,7 +24,7 @@ export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
     unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
     forgetOutgoing(message.id);
   }
-  chat.messages.setMessages((all) => all.filter(({ id }) => id !== message.id && id !== message.replyId));
+  chat.messages.remove([message.id, message.replyId]);
   void sendTurn(chat, again(unsent));
 }
 
@@ -56,6 +57,6 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
     const returned = { attachments, recipe, preset, skills };
     if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
-    chat.next.set((now) => withReturned(now, returned, newChat));
+    takeReturned(chat.next, returned, newChat);
   }
 }

@@ -9,7 +9,7 @@ import { changeTurnSettings } from '../choices/selection';
 import { goAhead, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { resetInteraction, stopWaiting } from './interaction';
-import { IDLE, letGoOfStream, runningOf } from './turn';
+import { becomeIdle, letGoOfStream, runningOf } from './turn';
 
 type Ending = {
   /** The run itself is over, and must never be joined again. */
@@ -72,11 +72,10 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...(ending.settlesTools && { toolExecutions: settleOpenTurnTools(reply.toolExecutions) }),
     ...lastChange?.(reply),
   }));
-  if (ending.message === 'removed')
-    chat.messages.setMessages((all) => all.filter(({ id }) => id !== replyId && id !== messageId));
+  if (ending.message === 'removed') chat.messages.remove([replyId, messageId]);
   parcel?.answer?.failed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
-  chat.turn.set(IDLE);
+  becomeIdle(chat);
 
   if (ending.endsResearch && chat.selection.snapshot().searchMode === 'research')
     changeTurnSettings(chat, { searchMode: 'auto' });

@@ -4,7 +4,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
-import { beginTurn, letGoOfStream, moveTurn, runningOf, type Turn } from './turn';
+import { beginTurn, followStream, letGoOfStream, runningOf, type Turn } from './turn';
 
 /** Follows a run that this screen didn't start, unless it is followed already or has ended here. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
@@ -29,10 +29,8 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 /** The run tells everything again from its beginning, into the turn's reply. */
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   letGoOfStream(turn);
-  turn.kind = 'harness';
-  turn.lastSignAt = Date.now();
   turn.reply.startOver();
-  turn.stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
-  moveTurn(chat, { status: 'streaming' });
+  const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
+  followStream(chat, turn, stream, 'harness');
   confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
 }

@@ -14,7 +14,17 @@ import { recoverAgentTurn } from './agentRecovery';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { returnLostAnswer } from './outcomes';
-import { isBusy, letGoOfStream, moveTurn, runningOf, type Turn, turnOf } from './turn';
+import {
+  forgetRetries,
+  isBusy,
+  letGoOfStream,
+  moveTurn,
+  noteRetry,
+  noteSign,
+  runningOf,
+  type Turn,
+  turnOf,
+} from './turn';
 
 const WATCHDOG_TICK_MS = 3000;
 const SILENCE_MS = 15_000;
@@ -63,7 +73,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
       const running = runningOf(chat);
       if (!isOnline(status) || running?.status !== 'interrupted') return;
       // The tries that were spent without a network don't count.
-      running.turn.retries = 0;
+      forgetRetries(running.turn);
       void recoverInterruptedTurn(chat);
     }),
     watchValue(
@@ -94,8 +104,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   const watchdog = setInterval(() => {
     if (!isInterrupted() || Date.now() - turn.lastSignAt <= SILENCE_MS || turn.retries >= MOST_RETRIES)
       return;
-    turn.retries += 1;
-    turn.lastSignAt = Date.now();
+    noteRetry(turn);
     recover();
   }, WATCHDOG_TICK_MS);
 
@@ -106,7 +115,7 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
     }
     const wasAwayLong = leftAt !== null && Date.now() - leftAt > SHORT_ABSENCE_MS;
     leftAt = null;
-    turn.lastSignAt = Date.now();
+    noteSign(turn);
     if (wasAwayLong || isInterrupted()) recover();
   });
 

@@ -59,13 +59,7 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
     /** Changes more than the text, at once. The list hears of this too. */
     change(changes: (reply: ChatMessage) => Partial<ChatMessage>) {
       const news = takeNews();
-      messages.setMessages((all) =>
-        all.map((message) => {
-          if (message.id !== replyId) return message;
-          const reply = { ...message, ...news };
-          return { ...reply, ...changes(reply) };
-        }),
-      );
+      messages.change(replyId, (reply) => ({ ...news, ...changes({ ...reply, ...news }) }));
     },
   };
 }

@@ -34,7 +34,7 @@ import {
   stopWaiting,
 } from './interaction';
 import { completeTurn, failTurn } from './outcomes';
-import { runningOf, type Turn } from './turn';
+import { noteInTurn, noteProgress, noteSign, runningOf, type Turn } from './turn';
 
 /**
  * What a turn makes of its stream: of the one that its send opened, and of each by which its run is joined
@@ -43,13 +43,6 @@ import { runningOf, type Turn } from './turn';
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
 
-  const noteSign = () => {
-    turn.lastSignAt = Date.now();
-  };
-  const noteProgress = () => {
-    noteSign();
-    turn.retries = 0;
-  };
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
 
@@ -72,14 +65,15 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   }
 
   function takeDeliverable(deliverable: HarnessDeliverable) {
-    noteProgress();
+    noteProgress(turn);
     if (canvasCode.store().openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId)) {
-      turn.openedCanvas = true;
+      noteInTurn(turn, { openedCanvas: true });
       return;
     }
     const { kind, name, mimeType } = deliverable;
     const type = kind === 'image' ? 'image' : 'file';
-    if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType })) turn.sawDocument = true;
+    if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType }))
+      noteInTurn(turn, { sawDocument: true });
     takeMedia(deliverable);
     reply.change(({ attachments = [] }) => ({
       attachments: mergeDeliverableAttachment(attachments, deliverable),
@@ -87,14 +81,14 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   }
 
   return {
-    onKeepalive: noteSign,
+    onKeepalive: () => noteSign(turn),
     onToken(piece) {
-      noteProgress();
+      noteProgress(turn);
       stopWaiting(chat);
       reply.addText(piece);
     },
     onReasoningToken(piece) {
-      noteSign();
+      noteSign(turn);
       reply.addReasoning(piece);
     },
     onComplete: (text) => completeTurn(chat, turn, text, isJoined),
@@ -102,7 +96,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
 
     onServerIds: (ids) => confirmRun(chat, turn, ids),
     onServerStatus(status) {
-      noteProgress();
+      noteProgress(turn);
       showStatus(chat, status);
       if (currentDraftPhase([status])) reply.change(() => ({ plans: true }));
     },
@@ -113,7 +107,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (frame.type === 'asset' && asText(frame.url)) takeMedia(readAsset(frame));
     },
     onToolCall(call) {
-      noteProgress();
+      noteProgress(turn);
       if (call.status === 'running') {
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !chat.interaction.snapshot().questionnaire?.requestId)
@@ -138,13 +132,13 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onModelUsed(model_used, info) {
       if (turn.hasModel && !info?.final) return;
-      turn.hasModel = true;
+      noteInTurn(turn, { hasModel: true });
       reply.change(() => ({ model_used }));
     },
     onApproval: (approval) => openApproval(chat, approval),
     onApprovalResolved: (callId) => closeApproval(chat, callId),
     onQuestion(questionnaire) {
-      noteSign();
+      noteSign(turn);
       openQuestionnaire(chat, questionnaire);
     },
     onQuestionResolved: (requestId, outcome) => resolveQuestionnaire(chat, requestId, outcome),

@@ -22,8 +22,8 @@ export type RunningState = {
   runId: string | null;
 };
 
-/** One exchange, over all the connections that it takes. */
-export type Turn = {
+/** One exchange, over all the connections that it takes. What changes of it, the functions below change. */
+export type Turn = Readonly<{
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
@@ -37,7 +37,7 @@ export type Turn = {
   hasModel: boolean;
   openedCanvas: boolean;
   sawDocument: boolean;
-};
+}>;
 
 /** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
 export type AnswerInTurn = {
@@ -96,7 +96,7 @@ export function beginTurn(
   };
   goAhead(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
-  chat.messages.setMessages((shown) => [...shown.filter(({ id }) => id !== reply.id), ...added, reply]);
+  chat.messages.append([...added, reply]);
   return turn;
 }
 
@@ -104,7 +104,34 @@ export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 
   chat.turn.set((state) => (state.status === 'idle' ? state : { ...state, ...changes }));
 }
 
+/** For `endTurn` alone. */
+export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
+
+const change = (turn: Turn, changes: Partial<Turn>) => void Object.assign(turn, changes);
+
+/** From here on this stream tells of the turn. */
+export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
+  change(turn, { kind, stream, lastSignAt: Date.now() });
+  moveTurn(chat, { status: 'streaming' });
+}
+
 export function letGoOfStream(turn: Turn) {
   turn.stream?.abort();
-  turn.stream = null;
+  leaveStream(turn);
 }
+
+/** It goes on, for somebody else. */
+export const leaveStream = (turn: Turn) => change(turn, { stream: null });
+
+/** The run is alive, or is waited for anew. */
+export const noteSign = (turn: Turn) => change(turn, { lastSignAt: Date.now() });
+/** It gets on, so the recoveries so far have helped. */
+export const noteProgress = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: 0 });
+export const noteRetry = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: turn.retries + 1 });
+export const forgetRetries = (turn: Turn) => change(turn, { retries: 0 });
+
+/** What has happened in it so far. */
+export const noteInTurn = (
+  turn: Turn,
+  news: { hasModel: true } | { openedCanvas: true } | { sawDocument: true },
+) => change(turn, news);

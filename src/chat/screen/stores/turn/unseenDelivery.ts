@@ -4,7 +4,7 @@ import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores
 import type { ChatSession } from '../chatSession';
 import type { Parcel } from '../send/parcel';
 import { keepNewChat } from './confirmRun';
-import type { RunningState } from './turn';
+import { leaveStream, type RunningState } from './turn';
 
 /**
  * The conversation was left before the service had the message. Its stream goes on unseen until the service
@@ -50,7 +50,7 @@ export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningS
   // A send that is still being prepared finds its own way.
   if (isDelivered || status === 'opening') return;
   if (!stream || status !== 'streaming') return giveUp(message.id);
-  turn.stream = null;
+  leaveStream(turn);
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.handOver(callbacks);
     return stream;
