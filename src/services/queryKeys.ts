@@ -1,3 +1,5 @@
+import type { ContextId, LibraryProjectId } from '@/services/ids';
+
 const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
 
 /**
@@ -34,20 +36,20 @@ export const queryKeys = {
   projects: {
     all: key('projects'),
     list: () => key('projects', 'list'),
-    detail: (projectId: string) => key('projects', 'detail', projectId),
+    detail: (projectId: ContextId) => key('projects', 'detail', projectId),
   },
   documents: {
     all: key('documents'),
-    byProject: (projectId: string) => key('documents', 'project', projectId),
+    byProject: (projectId: ContextId) => key('documents', 'project', projectId),
   },
   contexts: {
     all: key('contexts'),
     community: (filters: object) => key('contexts', 'community', filters),
     communityAll: () => key('contexts', 'community'),
     equipped: () => key('contexts', 'equipped'),
-    detail: (contextId: string) => key('contexts', 'detail', contextId),
+    detail: (contextId: ContextId) => key('contexts', 'detail', contextId),
     invitations: () => key('contexts', 'invitations'),
-    share: (contextId: string) => key('context-share', contextId),
+    share: (contextId: ContextId) => key('context-share', contextId),
   },
   canvas: {
     snapshots: (chatId: string | null) => key('canvas', 'snapshots', chatId),
@@ -87,7 +89,10 @@ export const queryKeys = {
   library: {
     projectLists: key('library', 'projects'),
     projects: (search: string) => key('library', 'projects', search),
-    files: (projectId: string) => key('library', 'files', projectId),
+    /** The PDFs of a project that a reply delivered. */
+    delivered: (chatId: string | null | undefined, urls: string[]) =>
+      key('library', 'delivered', chatId, urls),
+    files: (projectId: LibraryProjectId) => key('library', 'files', projectId),
     attached: (chatId: string) => key('library', 'attached', chatId),
     site: (workspaceId: string | null) => key('library', 'site', workspaceId),
   },

@@ -6,13 +6,14 @@ import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
 /** What is done to the kit as a whole, one thing at a time. */
-export function useKitActions(contextId: string, canManage: boolean) {
+export function useKitActions(contextId: ContextId, canManage: boolean) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const kitCopy = useCopy(getBrandKitCopy);
   const { description } = useCopy(getSafeErrorCopy);

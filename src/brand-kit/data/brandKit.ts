@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { mergeChange } from '@/services/mergeChange';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
@@ -24,31 +25,31 @@ export type LogoUpload = {
 const DEADLINE_MS = 20_000;
 const LOGO_DEADLINE_MS = 120_000;
 
-export const brandKitQueryKey = (contextId: string) => ['brand-kit', contextId];
+export const brandKitQueryKey = (contextId: ContextId) => ['brand-kit', contextId];
 
-const kitPath = (contextId: string) => apiPath`contexts/${contextId}/brand-kit`;
-const logosPath = (contextId: string) => apiPath`contexts/${contextId}/brand-kit/assets`;
+const kitPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit`;
+const logosPath = (contextId: ContextId) => apiPath`contexts/${contextId}/brand-kit/assets`;
 const failure = (what: string) => (status: number) => `${what} (${status})`;
-const readAgain = (contextId: string) =>
+const readAgain = (contextId: ContextId) =>
   void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
 
-const editKit = (contextId: string, edit: (kit: BrandKitRecord) => BrandKitRecord) => [
+const editKit = (contextId: ContextId, edit: (kit: BrandKitRecord) => BrandKitRecord) => [
   cacheEdit<BrandKitRecord | null>(brandKitQueryKey(contextId), (kit) => kit && edit(kit)),
 ];
 
-async function callBrandKit(contextId: string, call: ApiCall) {
+async function callBrandKit(contextId: ContextId, call: ApiCall) {
   const { brandKit } = await callApi(kitPath(contextId), { ...call, deadlineMs: DEADLINE_MS });
   return isRecord(brandKit) ? readBrandKit(brandKit) : null;
 }
 
 /** Null for a context that has none. */
-export const fetchBrandKit = (contextId: string, signal?: AbortSignal) =>
+export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
   callBrandKit(contextId, { signal, fallbackMessage: failure('Failed to load brand kit') }).catch((error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
   });
 
-export const useBrandKit = (contextId: string) =>
+export const useBrandKit = (contextId: ContextId) =>
   useQuery({
     queryKey: brandKitQueryKey(contextId),
     queryFn: ({ signal }) => fetchBrandKit(contextId, signal),
@@ -59,7 +60,7 @@ export const useBrandKit = (contextId: string) =>
  * A section that is sent replaces the stored one, and what is left out stays. So the kit is read first, and
  * the change laid over what others have made of it.
  */
-async function saveBrandKit(contextId: string, { before, ...change }: BrandKitChange) {
+async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
   const now = await fetchBrandKit(contextId);
   if (now && !before) return now;
   if (!now && before) throw new Error('Somebody has deleted the brand kit');
@@ -72,7 +73,7 @@ async function saveBrandKit(contextId: string, { before, ...change }: BrandKitCh
 }
 
 /** Makes the kit where there is none. */
-export const useUpsertBrandKit = (contextId: string) =>
+export const useUpsertBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: (change: BrandKitChange) => saveBrandKit(contextId, change),
     onMutate: ({ before = {}, ...change }) =>
@@ -85,7 +86,7 @@ export const useUpsertBrandKit = (contextId: string) =>
       kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : readAgain(contextId),
   });
 
-export const useDeleteBrandKit = (contextId: string) =>
+export const useDeleteBrandKit = (contextId: ContextId) =>
   useMutation({
     mutationFn: () =>
       deletion(() =>
@@ -97,7 +98,7 @@ export const useDeleteBrandKit = (contextId: string) =>
     },
   });
 
-export const useUploadLogo = (contextId: string) =>
+export const useUploadLogo = (contextId: ContextId) =>
   useMutation({
     mutationFn: ({ slot, uri, mimeType, fileName, removeBackground }: LogoUpload) =>
       makeSure(() =>
@@ -120,7 +121,7 @@ export const useUploadLogo = (contextId: string) =>
     },
   });
 
-export const useClearLogo = (contextId: string) =>
+export const useClearLogo = (contextId: ContextId) =>
   useMutation({
     mutationFn: (slot: LogoSlot) =>
       makeSure(() =>

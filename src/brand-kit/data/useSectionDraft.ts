@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import type { ContextId } from '@/services/ids';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
@@ -6,7 +7,7 @@ import { useDebouncedCommit } from './useDebouncedCommit';
 
 export type KitEditorProps = {
   kit: BrandKitRecord;
-  contextId: string;
+  contextId: ContextId;
   onBack: () => void;
   canManage: boolean;
 };

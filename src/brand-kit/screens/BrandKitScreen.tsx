@@ -18,6 +18,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { isContextAccessRevoked, useCommunityContext } from '@/contexts/data/communityContext';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
+import type { ContextId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
@@ -34,7 +35,7 @@ const EDITORS = {
   layout: LayoutEditor,
 };
 
-export function BrandKitScreen({ contextId }: { contextId: string }) {
+export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);
   const safeError = useCopy(getSafeErrorCopy);

@@ -3,6 +3,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { onProjectCanvasRequest, type ProjectCanvasRequest } from '@/canvas/stores/projectRequests';
 import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { useStore } from '@/services/createStore';
+import type { LibraryProjectId } from '@/services/ids';
 import { lazyModule } from '@/services/lazyModule';
 import { lazySheet } from '@/ui/lazyPart';
 import { useTurnToOpen } from '@/ui/overlay/AppWindow';
@@ -41,7 +42,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
 async function showProject(
   canvas: CanvasController,
   request: ProjectCanvasRequest,
-  browse: (projectId: string | null) => void,
+  browse: (projectId: LibraryProjectId | null) => void,
 ) {
   const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
   if (!isSameChat()) return;

@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import type { LibraryProjectId } from '@/services/ids';
 import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
@@ -13,7 +14,7 @@ export type HarnessProjectSite = {
 };
 
 export type ProjectListing = {
-  id: string | null;
+  id: LibraryProjectId | null;
   files: ProjectFile[];
   /** The path of the first page. */
   entry: string | null;
@@ -27,7 +28,7 @@ const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 export function projectFromAttachments(
   chatId: string,
   attachments: { url?: string }[],
-): 'none' | 'unclear' | { id: string } {
+): 'none' | 'unclear' | { id: LibraryProjectId } {
   const named = attachments.flatMap(({ url }) => {
     // Only the path counts, so it doesn't matter where a relative address leads.
     const address = url ? parseUrl(url, 'https://base.invalid') : null;
@@ -42,7 +43,7 @@ export function projectFromAttachments(
 /** Null when the chat has no project with files, or nobody can tell. */
 export async function fetchHarnessProjectListing(
   chatId: string,
-  projectId?: string,
+  projectId?: LibraryProjectId,
 ): Promise<ProjectListing | null> {
   const answer = asRecord(await ask(chatId, { project: projectId }));
   const files = asRecords(answer.files, (file) => ({
@@ -80,7 +81,7 @@ function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
 export async function fetchHarnessProjectFile(
   chatId: string,
   path: string,
-  projectId?: string | null,
+  projectId?: LibraryProjectId | null,
 ): Promise<{ content: string } | { url: string } | null> {
   const answer = asRecord(await ask(chatId, { path, project: projectId }));
   if (answer.tooLarge === true) return null;

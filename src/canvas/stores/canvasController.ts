@@ -28,6 +28,7 @@ import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSyn
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import type { DocumentChange } from '@/chat/data/turns/documentChanges';
 import { createStore } from '@/services/createStore';
+import type { ContextId } from '@/services/ids';
 
 export type CanvasState = CanvasWorkspaceState & {
   chatId: string | null;
@@ -37,7 +38,7 @@ export type CanvasState = CanvasWorkspaceState & {
   /** By the id of their tab. They are never stored. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
   /** What the chat has selected, and so what a published page may draw on. */
-  defaultContextIds: string[];
+  defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
 };
 
@@ -226,7 +227,7 @@ export function createCanvasController() {
       if (handledEdit) apply({ type: 'REFUSE_EDIT', tabId, handledEdit });
     },
 
-    setDefaultContextIds: (defaultContextIds: string[]) => change({ defaultContextIds }),
+    setDefaultContextIds: (defaultContextIds: ContextId[]) => change({ defaultContextIds }),
     setDefaultMeetingIds: (defaultMeetingIds: string[]) => change({ defaultMeetingIds }),
 
     reviewConflict: () => sync?.reviewConflict(),

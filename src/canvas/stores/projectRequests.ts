@@ -1,4 +1,10 @@
-export type ProjectCanvasRequest = { chatId: string; projectId: string; title?: string; previewUrl?: string };
+import type { LibraryProjectId } from '@/services/ids';
+export type ProjectCanvasRequest = {
+  chatId: string;
+  projectId: LibraryProjectId;
+  title?: string;
+  previewUrl?: string;
+};
 
 type Listener = (request: ProjectCanvasRequest) => void;
 

@@ -1,8 +1,9 @@
+import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 
 /** A context that a chat may draw on, or that every new chat of a folder gets. */
 export type SelectedProject = {
-  id: string;
+  id: ContextId;
   name: string;
   slug: string;
   icon: string;

@@ -6,6 +6,7 @@ import { createUserSafeApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
 import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
+import type { ContextId } from '@/services/ids';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -204,7 +205,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
 /** One after the other: each sends the whole list. */
 const inTurn = createTaskQueue();
 
-export const removeFolderDefault = (folderId: string, contextId: string) =>
+export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
   inTurn(async () => {
     const { default_contexts } = await fetchFolderDefaults(folderId);
     await saveFolderDefaults(

@@ -14,6 +14,7 @@ import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
+import type { ContextId } from '@/services/ids';
 import { shorten } from '@/services/shorten';
 import { Card, useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -34,7 +35,7 @@ type Props = {
   visible: boolean;
   onClose: () => void;
   /** Gets the ids in the order in which they were chosen. The caller closes the sheet after a success. */
-  onSave: (contextIds: string[]) => unknown;
+  onSave: (contextIds: ContextId[]) => unknown;
   isSaving: boolean;
   /** Chooses the wording. */
   subject: 'reply' | 'chat';

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -37,18 +38,18 @@ const readComment = (comment: Record<string, unknown>): ContextComment => ({
   replies: asRecords(comment.replies, readComment),
 });
 
-const contextActivityKey = (contextId: string) => ['context-activity', contextId];
-const contextCommentsKey = (contextId: string) => ['context-comments', contextId];
+const contextActivityKey = (contextId: ContextId) => ['context-activity', contextId];
+const contextCommentsKey = (contextId: ContextId) => ['context-comments', contextId];
 
-const pathOf = (contextId: string, part: string) => apiPath`projects/${contextId}/${part}`;
+const pathOf = (contextId: ContextId, part: string) => apiPath`projects/${contextId}/${part}`;
 
-const read = (contextId: string, part: string, query?: Query) =>
+const read = (contextId: ContextId, part: string, query?: Query) =>
   callApi(pathOf(contextId, part), {
     query,
     fallbackMessage: (status) => `Request failed (${status})`,
   });
 
-export const useContextActivity = (contextId: string) =>
+export const useContextActivity = (contextId: ContextId) =>
   useQuery({
     queryKey: contextActivityKey(contextId),
     queryFn: async () =>
@@ -62,7 +63,7 @@ export const useContextActivity = (contextId: string) =>
   });
 
 /** The ids of those that wait for review. */
-export const useContextSuggestions = (contextId: string) =>
+export const useContextSuggestions = (contextId: ContextId) =>
   useQuery({
     queryKey: ['context-suggestions', contextId],
     queryFn: async () =>
@@ -72,7 +73,7 @@ export const useContextSuggestions = (contextId: string) =>
     staleTime: 30_000,
   });
 
-export const useContextFileRequests = (contextId: string, enabled: boolean) =>
+export const useContextFileRequests = (contextId: ContextId, enabled: boolean) =>
   useQuery({
     queryKey: ['context-file-requests', contextId],
     queryFn: async () =>
@@ -84,7 +85,7 @@ export const useContextFileRequests = (contextId: string, enabled: boolean) =>
     staleTime: 30_000,
   });
 
-export const useContextFollowLevel = (contextId: string) =>
+export const useContextFollowLevel = (contextId: ContextId) =>
   useQuery({
     queryKey: ['context-follow', contextId],
     queryFn: async () => asText((await read(contextId, 'follow')).level) ?? 'none',
@@ -92,17 +93,17 @@ export const useContextFollowLevel = (contextId: string) =>
     staleTime: 60_000,
   });
 
-const readComments = async (contextId: string) =>
+const readComments = async (contextId: ContextId) =>
   asRecords((await read(contextId, 'comments', { targetType: 'context', limit: 20 })).comments, readComment);
 
-export const useContextComments = (contextId: string) =>
+export const useContextComments = (contextId: ContextId) =>
   useQuery({
     queryKey: contextCommentsKey(contextId),
     queryFn: () => readComments(contextId),
     staleTime: 15_000,
   });
 
-export async function postContextComment(contextId: string, body: string) {
+export async function postContextComment(contextId: ContextId, body: string) {
   const key = contextCommentsKey(contextId);
   const known = queryClient.getQueryData<ContextComment[]>(key)?.map(({ id }) => id);
   await makeOnce<unknown>(

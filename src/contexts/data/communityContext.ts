@@ -2,6 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 import { readDocument } from '@/contexts/data/documents/contextDocument';
 import { callApi } from '@/services/callApi';
 import { isFinal } from '@/services/failures';
+import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -40,7 +41,7 @@ export class ContextAccessRevokedError extends Error {
 
 export const isContextAccessRevoked = (error: unknown) => asRecord(error).code === REVOKED;
 
-export const fetchContextDetail = (contextId: string) =>
+export const fetchContextDetail = (contextId: ContextId) =>
   callApi(apiPath`contexts/${contextId}`, {
     parse: (answer) => (isRecord(answer) ? readContextDetail(answer) : null),
     fallbackMessage: (status) => `Failed to fetch context detail: ${status}`,
@@ -51,17 +52,17 @@ export const fetchContextDetail = (contextId: string) =>
     },
   });
 
-export const communityContextQuery = (contextId: string) =>
+export const communityContextQuery = (contextId: ContextId) =>
   queryOptions({
     queryKey: queryKeys.contexts.detail(contextId),
     queryFn: () => fetchContextDetail(contextId),
     retry: (failures, error) => failures < 3 && !isFinal(error),
   });
 
-export const useCommunityContext = (contextId: string) =>
+export const useCommunityContext = (contextId: ContextId) =>
   useQuery({ ...communityContextQuery(contextId), enabled: contextId !== '' });
 
-export async function fetchContextDocumentsPage(contextId: string, docCursor: string) {
+export async function fetchContextDocumentsPage(contextId: ContextId, docCursor: string) {
   const page = await callApi(apiPath`contexts/${contextId}`, {
     query: { docCursor },
     fallbackMessage: (status) => `Failed to fetch context documents: ${status}`,

@@ -1,6 +1,7 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
+import type { ContextId } from '@/services/ids';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { forgetRecord, queryClient } from '@/services/queryClient';
@@ -19,7 +20,7 @@ export type NewContext = { name: string; description?: string; icon: string; col
 
 export const NEW_CONTEXT_COLOR = '#6366f1';
 
-const publishPath = (projectId: string) => apiPath`projects/${projectId}/publish`;
+const publishPath = (projectId: ContextId) => apiPath`projects/${projectId}/publish`;
 
 const CREATE_FAILED = 'Failed to create context';
 
@@ -51,7 +52,7 @@ export const useCreateContext = () =>
 
 export const useDeleteContext = () =>
   useMutation({
-    mutationFn(projectId: string) {
+    mutationFn(projectId: ContextId) {
       const path = projectPath(projectId);
       // biome-ignore lint/plugin: It is repeated until nothing is left.
       return deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
@@ -73,7 +74,7 @@ export type Publication = {
 
 export const usePublishContext = () =>
   useMutation({
-    async mutationFn({ projectId, body }: { projectId: string; body: Publication }) {
+    async mutationFn({ projectId, body }: { projectId: ContextId; body: Publication }) {
       const { project, shareUrl } = await makeSure(() =>
         callApi(publishPath(projectId), {
           method: 'PATCH',

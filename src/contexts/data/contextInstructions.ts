@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -12,12 +13,12 @@ const FAILURE = 'Failed to save instructions';
 export const INSTRUCTIONS_FORM = 'instructions';
 
 /** The service takes only the whole list: a form reads it again before it saves. */
-export const readInstructionsForm = async (contextId: string) => ({
+export const readInstructionsForm = async (contextId: ContextId) => ({
   items: (await readOwnContext(contextId))?.instructions_list ?? [],
 });
 
 /** The whole list: sent again, it could undo what others have done since. */
-const send = (contextId: string, instructions_list: string[]) =>
+const send = (contextId: ContextId, instructions_list: string[]) =>
   makeOnce(
     `instructions ${contextId} ${JSON.stringify(instructions_list)}`,
     async () => {
@@ -34,7 +35,7 @@ const send = (contextId: string, instructions_list: string[]) =>
     },
   );
 
-export async function saveInstructions(contextId: string, items: string[]) {
+export async function saveInstructions(contextId: ContextId, items: string[]) {
   // Where others have added some and there is no room for all, the form shows them together.
   if (judgeInstructions(items, []).isOverBudget) throw new Error('There is no room for all instructions');
   const stored = await send(contextId, cleanInstructions(items));

@@ -1,6 +1,7 @@
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import type { ContextId } from '@/services/ids';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -26,7 +27,7 @@ export const retryContextRead = (failures: number, error: unknown) =>
   failures < 1 && !isPermanentFailure(error);
 
 /** Reads a context again: at once what is on screen of it, and its other tabs when they are opened. */
-export const refreshContext = (contextId: string) =>
+export const refreshContext = (contextId: ContextId) =>
   queryClient.invalidateQueries(
     { predicate: ({ queryKey }) => queryKey.includes(contextId) },
     { cancelRefetch: false },
@@ -35,7 +36,7 @@ export const refreshContext = (contextId: string) =>
 /**
  * For a change to a context. When the user may no longer make it, the context is read again, and its screen says so.
  */
-export const noticeRefusal = <Answer>(contextId: string, request: Promise<Answer>) =>
+export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Answer>) =>
   request.catch((error) => {
     if (isContextRefused(error))
       void queryClient.invalidateQueries({ queryKey: queryKeys.projects.detail(contextId) });

@@ -1,3 +1,4 @@
+import type { ContextId } from '@/services/ids';
 import { asFlag, asNumber, asOneOf, asText, asTexts } from '@/services/parse';
 import { readInstructions } from './instructionRules';
 
@@ -25,7 +26,7 @@ const ACCESS_SOURCES = ['owner', 'direct', 'team', 'enterprise'] as const;
 export type ContextRecord = ReturnType<typeof readContext>;
 
 export const readContext = (context: Record<string, unknown>) => ({
-  id: asText(context.id) ?? '',
+  id: (asText(context.id) ?? '') as ContextId,
   name: asText(context.name) ?? '',
   description: asText(context.description),
   tagline: asText(context.tagline),

@@ -1,12 +1,13 @@
 import { router } from 'expo-router';
+import type { ContextId } from '@/services/ids';
 
 // Ids come from outside links too: as parameters they can't lead to another screen.
 
-export const openOwnContext = (id: string, tab?: 'documents') =>
+export const openOwnContext = (id: ContextId, tab?: 'documents') =>
   router.push({ pathname: '/project/[id]', params: { id, tab } });
 
-export const openCommunityContext = (id: string) =>
+export const openCommunityContext = (id: ContextId) =>
   router.push({ pathname: '/context/[id]', params: { id } });
 
-export const openBrandKit = (id: string) =>
+export const openBrandKit = (id: ContextId) =>
   router.push({ pathname: '/context/[id]/brand-kit', params: { id } });

@@ -1,5 +1,6 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { cacheEdit, optimistically } from '@/services/optimistic';
 import { asFlag, asRecord } from '@/services/parse';
@@ -18,7 +19,7 @@ const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
  * answer it isn't sent again before `readAgain` has told that nothing was flipped.
  */
 const toggle = (
-  contextId: string,
+  contextId: ContextId,
   what: keyof typeof FLAGS,
   wanted: boolean,
   readAgain: () => Promise<boolean | undefined>,
@@ -36,13 +37,13 @@ const toggle = (
 
 const { detail, equipped, communityAll } = queryKeys.contexts;
 
-const holds = (list: EquippedContext[] = [], contextId: string) =>
+const holds = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
 /** It stays pending until the new state can be seen, since a second press would flip it back. */
 export const useToggleEquipContext = () =>
   useMutation({
-    mutationFn(contextId: string) {
+    mutationFn(contextId: ContextId) {
       const isEquipped =
         findCached(contextId)?.is_equipped ?? holds(queryClient.getQueryData(equipped()), contextId);
       return toggle(contextId, 'equip', !isEquipped, async () =>
@@ -59,7 +60,7 @@ export const useToggleEquipContext = () =>
 
 type Pages = InfiniteData<CommunityContextsPage>;
 
-function findCached(contextId: string) {
+function findCached(contextId: ContextId) {
   const listed = queryClient
     .getQueriesData<Pages>({ queryKey: communityAll() })
     .flatMap(([, pages]) => flattenCommunityContexts(pages));
@@ -69,7 +70,7 @@ function findCached(contextId: string) {
   );
 }
 
-function flipFavorite(contextId: string) {
+function flipFavorite(contextId: ContextId) {
   const is_favorited = !findCached(contextId)?.is_favorited;
   return [
     cacheEdit<ContextDetail | null>(detail(contextId), (context) => context && { ...context, is_favorited }),
@@ -85,7 +86,7 @@ function flipFavorite(contextId: string) {
 
 export const useToggleFavoriteContext = () =>
   useMutation({
-    mutationFn: (contextId: string) =>
+    mutationFn: (contextId: ContextId) =>
       // It shows already.
       toggle(
         contextId,

@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asOneOf, asRecords, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -45,26 +46,26 @@ const readWatch = ({ watch, ...answer }: Record<string, unknown>) => ({
   updates: asRecords(answer.updates, readWatchUpdate),
 });
 
-const getContextWatch = (contextId: string) =>
+const getContextWatch = (contextId: ContextId) =>
   callApi(apiPath`contexts/${contextId}/watch`).then(readWatch, (error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
   });
 
-const updatesPath = (contextId: string) => apiPath`contexts/${contextId}/updates`;
-const updatePath = (contextId: string, updateId: string) =>
+const updatesPath = (contextId: ContextId) => apiPath`contexts/${contextId}/updates`;
+const updatePath = (contextId: ContextId, updateId: string) =>
   apiPath`contexts/${contextId}/updates/${updateId}`;
 
-const watchKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'watch'];
+const watchKey = (contextId: ContextId) => [...queryKeys.projects.detail(contextId), 'watch'];
 
-const editWatch = (contextId: string, edit: (watch: ContextWatch) => Partial<ContextWatch>) =>
+const editWatch = (contextId: ContextId, edit: (watch: ContextWatch) => Partial<ContextWatch>) =>
   queryClient.setQueryData<ContextWatch | null>(
     watchKey(contextId),
     (watch) => watch && { ...watch, ...edit(watch) },
   );
 
 /** Null for a context that isn't watched. */
-export const useContextWatch = (contextId: string) =>
+export const useContextWatch = (contextId: ContextId) =>
   useQuery({
     queryKey: watchKey(contextId),
     queryFn: () => getContextWatch(contextId),
@@ -72,7 +73,7 @@ export const useContextWatch = (contextId: string) =>
     staleTime: 60_000,
   });
 
-export const useMarkUpdatesSeen = (contextId: string) =>
+export const useMarkUpdatesSeen = (contextId: ContextId) =>
   useMutation({
     mutationFn: () => makeSure(() => callApi(updatesPath(contextId), { method: 'POST' })),
     onSuccess: () =>
@@ -84,7 +85,7 @@ export const useMarkUpdatesSeen = (contextId: string) =>
 
 export type UpdateVerdict = 'useful' | 'not_useful';
 
-export const useUpdateFeedback = (contextId: string) =>
+export const useUpdateFeedback = (contextId: ContextId) =>
   useMutation({
     mutationFn: ({ updateId, status }: { updateId: string; status: UpdateVerdict }) =>
       makeSure(() => callApi(updatePath(contextId, updateId), { method: 'PATCH', body: { status } })),

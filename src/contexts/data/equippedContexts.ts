@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { type ContextRecord, readContext } from './contextRecord';
 
 /** A context of the community that the user has taken among those they work with. */
-export type EquippedContext = { project_id: string; project: ContextRecord };
+export type EquippedContext = { project_id: ContextId; project: ContextRecord };
 
 export async function fetchEquippedContexts(): Promise<EquippedContext[]> {
   const { equipped } = await callApi(apiPath`contexts/equipped`, {

@@ -1,4 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
+import type { ContextId } from '@/services/ids';
 import { asRecords, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -18,21 +19,21 @@ export const useOwnContexts = () =>
     retry: retryContextRead,
   });
 
-export const projectPath = (projectId: string) => apiPath`projects/${projectId}`;
+export const projectPath = (projectId: ContextId) => apiPath`projects/${projectId}`;
 
 /** Null where the service answers without one. */
-export async function readOwnContext(projectId: string, signal?: AbortSignal) {
+export async function readOwnContext(projectId: ContextId, signal?: AbortSignal) {
   const path = projectPath(projectId);
   const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });
   return isRecord(project) ? readContext(project) : null;
 }
 
-export const ownContextQuery = (projectId: string) =>
+export const ownContextQuery = (projectId: ContextId) =>
   queryOptions({
     queryKey: queryKeys.projects.detail(projectId),
     queryFn: ({ signal }) => readOwnContext(projectId, signal),
     retry: retryContextRead,
   });
 
-export const useOwnContext = (projectId: string) =>
+export const useOwnContext = (projectId: ContextId) =>
   useQuery({ ...ownContextQuery(projectId), enabled: projectId !== '' });

@@ -1,12 +1,13 @@
 import { useMutation } from '@tanstack/react-query';
 import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
 export type SaveOutputRequest = {
-  projectIds: string[];
+  projectIds: ContextId[];
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 };
 
@@ -42,7 +43,7 @@ export const useSaveOutputToContexts = () =>
     },
   });
 
-async function saveChat(body: { projectIds: string[]; chatId: string }) {
+async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
   let tries = 0;
   const answer = await makeSure(() => {
     tries++;

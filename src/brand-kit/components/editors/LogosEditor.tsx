@@ -15,6 +15,7 @@ import { getLibraryCopy } from '@/library/library.copy';
 import { showAlert } from '@/services/alerts';
 import { pickPhotos } from '@/services/device/files/pickers';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -80,7 +81,7 @@ async function pickLogo(slot: LogoSlot): Promise<LogoUpload | undefined> {
   };
 }
 
-type SlotProps = { contextId: string; slot: LogoSlot; asset?: BrandAsset; disabled: boolean };
+type SlotProps = { contextId: ContextId; slot: LogoSlot; asset?: BrandAsset; disabled: boolean };
 
 function LogoSlotRow({ contextId, slot, asset, disabled }: SlotProps) {
   const { text, editorText } = useCopy(getBrandKitCopy);

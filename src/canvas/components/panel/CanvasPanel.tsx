@@ -5,6 +5,7 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useStore } from '@/services/createStore';
+import type { LibraryProjectId } from '@/services/ids';
 import { ShareArtifactSheet } from '@/sharing/components/ShareArtifactSheet';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { CanvasHeader } from './CanvasHeader';
@@ -19,7 +20,7 @@ type Props = {
   canvas: CanvasController;
   artifact: CanvasTab;
   /** A project that was asked for, and whose files show because it has nothing to open. */
-  browsedProjectId: string | null;
+  browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
 

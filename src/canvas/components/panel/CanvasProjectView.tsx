@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
+import type { LibraryProjectId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -17,7 +18,7 @@ const ProjectFilesSession = lazyPanel(
   'ProjectFilesSession',
 );
 
-type Props = { chatId: string | null; sourceProjectId?: string | null };
+type Props = { chatId: string | null; sourceProjectId?: LibraryProjectId | null };
 
 /** The library's projects that are attached to a chat, and the files of one. Give it a key of its two ids. */
 export function CanvasProjectView({ chatId, sourceProjectId }: Props) {

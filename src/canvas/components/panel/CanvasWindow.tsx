@@ -8,6 +8,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
 import { haptics } from '@/services/device/system/haptics';
+import type { LibraryProjectId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 import { AppWindow } from '@/ui/overlay/AppWindow';
@@ -19,7 +20,7 @@ import { CanvasProjectView } from './CanvasProjectView';
 type Props = {
   visible: boolean;
   canvas: CanvasController;
-  browsedProjectId: string | null;
+  browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
 

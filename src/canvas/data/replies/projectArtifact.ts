@@ -1,5 +1,6 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import type { LibraryProjectId } from '@/services/ids';
 import {
   fetchHarnessProjectFile,
   fetchHarnessProjectListing,
@@ -45,7 +46,7 @@ export function pickProjectOpenTarget({
 export async function recoverHarnessProjectArtifact(
   chatId: string,
   messageId: string,
-  projectId?: string,
+  projectId?: LibraryProjectId,
 ): Promise<CanvasArtifact | null> {
   const listing = await fetchHarnessProjectListing(chatId, projectId);
   const target = listing && pickProjectOpenTarget(listing);
@@ -74,7 +75,7 @@ export async function recoverHarnessProjectArtifact(
 const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
 
 /** An uploaded file is stored as "<uuid>-notes.md"; the listing knows what the user called it. */
-export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: string) {
+export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: LibraryProjectId) {
   if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
   const third = tab.id.split(':')[2];
   const project = projectId ?? (third && third !== chatId && !third.includes('/') ? third : undefined);

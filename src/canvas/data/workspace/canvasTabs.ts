@@ -1,3 +1,4 @@
+import type { LibraryProjectId } from '@/services/ids';
 import type { ArtifactType } from '../artifactType';
 import { digest } from '../textDigest';
 
@@ -11,7 +12,7 @@ export type CanvasArtifact = {
   messageId?: string;
   /** Of the published copy. A page's storage belongs to it. */
   token?: string;
-  sourceProjectId?: string;
+  sourceProjectId?: LibraryProjectId;
   previewUrl?: string | null;
   previewVersion?: unknown;
   workspaceProjectId?: string | null;
@@ -50,15 +51,20 @@ export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'supersed
 export const isStableArtifactId = (id: string) => id.startsWith('harness-');
 
 /** A chat's own project has the chat's id, which isn't repeated. */
-export const harnessScope = (chatId: string, projectId?: string | null) =>
+export const harnessScope = (chatId: string, projectId?: LibraryProjectId | null) =>
   projectId && projectId !== chatId ? `${chatId}:${projectId}` : chatId;
 
-export const harnessProjectTabId = (chatId: string, projectId?: string | null) =>
+export const harnessProjectTabId = (chatId: string, projectId?: LibraryProjectId | null) =>
   `harness-project:${harnessScope(chatId, projectId)}`;
 
 export const harnessDocTabId = (chatId: string, docId: string) => `harness-doc:${chatId}:${docId}`;
 
-type FrameIds = { canvasTabId?: string; docId?: string; projectId?: string; chatId?: string | null };
+type FrameIds = {
+  canvasTabId?: string;
+  docId?: string;
+  projectId?: LibraryProjectId;
+  chatId?: string | null;
+};
 
 export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: FrameIds): string | null {
   if (canvasTabId) return canvasTabId;

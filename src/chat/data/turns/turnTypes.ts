@@ -1,4 +1,5 @@
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import type { ContextId, LibraryProjectId } from '@/services/ids';
 import type { MessageAttachment } from '../attachments/messageAttachment';
 
 /** One turn as the chat screen hands it over. */
@@ -11,8 +12,8 @@ export type ChatSendRequest = {
   clientUserMessageId?: string;
   clientAssistantMessageId?: string;
   questionnaireAnswer?: QuestionnaireReply;
-  selectedProjectIds?: string[];
-  communityContextIds?: string[];
+  selectedProjectIds?: ContextId[];
+  communityContextIds?: ContextId[];
   selectedMeetingIds?: string[];
   selectedMeetingPeople?: { id: string; displayName: string }[];
   /** Null asks for no brand kit; without this field the service chooses. */
@@ -124,7 +125,7 @@ export type HarnessDeliverable = {
   previewUrl?: string;
   workspaceProjectId?: string;
   docId?: string;
-  projectId?: string;
+  projectId?: LibraryProjectId;
   projectSlug?: string;
   sitePages?: string[];
   mimeType?: string;

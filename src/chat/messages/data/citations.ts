@@ -1,6 +1,7 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/chat/data/markers/markerScanner';
 import { currentIosUiText } from '@/i18n/uiText';
+import type { ContextId } from '@/services/ids';
 import { asNumber, asOneOf, asRecord, asText, parseJson } from '@/services/parse';
 import { settings } from '@/services/settings';
 import { siteName } from '@/services/urls';
@@ -20,7 +21,7 @@ export type CitationRecord = {
   /** One of the user's own. */
   isDocument?: true;
   /** Of a document: the context that holds it. */
-  projectId?: string;
+  projectId?: ContextId;
   documentId?: string;
   chunkId?: string;
   chunkIndex?: number;

@@ -14,6 +14,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { formatFileSize } from '@/services/formatFileSize';
+import type { ContextId } from '@/services/ids';
 import { lookUp } from '@/services/parse';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -22,7 +23,7 @@ import { Row } from '@/ui/Row';
 
 export type DocumentActions = ReturnType<typeof useDocumentActions>;
 
-export function useDocumentActions(projectId: string) {
+export function useDocumentActions(projectId: ContextId) {
   const { text } = useCopy(getContextDetailCopy);
   const deletion = useDeleteDocument();
   const reprocessing = useReprocessDocument();

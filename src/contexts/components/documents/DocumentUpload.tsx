@@ -18,6 +18,7 @@ import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { pickDocuments } from '@/services/device/files/pickers';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
+import type { ContextId } from '@/services/ids';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -31,7 +32,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 
 type Props = {
-  projectId: string;
+  projectId: ContextId;
   /** Called for each document that the service has accepted. */
   onSuccess: () => void;
   /** An upload's row goes once this shows its document as finished. */

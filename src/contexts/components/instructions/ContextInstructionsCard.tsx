@@ -17,6 +17,7 @@ import {
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import type { ContextId } from '@/services/ids';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -32,7 +33,7 @@ import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsDraft';
 
-type Props = { contextId: string; instructions: string[]; canEdit: boolean };
+type Props = { contextId: ContextId; instructions: string[]; canEdit: boolean };
 
 export function ContextInstructionsCard({ contextId, instructions, canEdit }: Props) {
   const { text } = useCopy(getContextDetailCopy);

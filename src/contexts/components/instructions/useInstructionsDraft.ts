@@ -9,12 +9,13 @@ import { noticeRefusal } from '@/contexts/data/contextReads';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
 /** The instructions as they are being edited; until then, as the service has them. */
-export function useInstructionsDraft(contextId: string, stored: string[]) {
+export function useInstructionsDraft(contextId: ContextId, stored: string[]) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
   // An item that holds nothing yet is nothing unsent.
   const [hasNewItem, setNewItem] = useState(false);

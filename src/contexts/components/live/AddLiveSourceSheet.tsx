@@ -6,6 +6,7 @@ import { addLiveSources } from '@/contexts/data/live/addLiveSources';
 import { SCHEDULES, type Schedule } from '@/contexts/data/live/liveSources';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
+import type { ContextId } from '@/services/ids';
 import { Button } from '@/ui/controls/Button';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
@@ -18,7 +19,7 @@ import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
 /** Mount it for each opening, which then begins afresh. */
-export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; onClose: () => void }) {
+export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextId; onClose: () => void }) {
   const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);
   const web = useWebSource(projectId);
   const apps = useAppSources();

@@ -8,6 +8,7 @@ import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { discoverServiceSource } from '@/contexts/data/live/liveSources';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
+import type { ContextId } from '@/services/ids';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -22,7 +23,7 @@ import { Tag } from '@/ui/Tag';
 import { FilledChip, ProblemCard, SourceTile } from './sourcePieces';
 import { type AppSources, DRIVES } from './useAppSources';
 
-type Props = { projectId: string; apps: AppSources };
+type Props = { projectId: ContextId; apps: AppSources };
 
 export function AppSourceForm({ projectId, apps }: Props) {
   const { text, sourceType } = useCopy(getContextDetailCopy);

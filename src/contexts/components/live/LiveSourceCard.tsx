@@ -26,6 +26,7 @@ import {
 } from '@/contexts/data/live/liveSources';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
+import type { ContextId } from '@/services/ids';
 import { asRecord, asText, lookUp } from '@/services/parse';
 import { withAlpha } from '@/theme/colors';
 import { Card } from '@/ui/Card';
@@ -49,7 +50,7 @@ const STATUSES = {
 } as const;
 
 function useSourceActions(
-  projectId: string,
+  projectId: ContextId,
   { id, status, url, source_type, schedule_interval }: LiveSource,
 ) {
   const { text } = useCopy(getContextDetailCopy);
@@ -92,7 +93,7 @@ function useSourceActions(
   };
 }
 
-export function LiveSourceCard({ projectId, source }: { projectId: string; source: LiveSource }) {
+export function LiveSourceCard({ projectId, source }: { projectId: ContextId; source: LiveSource }) {
   const copy = useCopy(getContextDetailCopy);
   const { text, schedule } = copy;
   const actions = useSourceActions(projectId, source);

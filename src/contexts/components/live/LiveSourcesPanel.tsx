@@ -10,6 +10,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { hasStatus } from '@/services/apiErrors';
+import type { ContextId } from '@/services/ids';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -22,7 +23,7 @@ import { AddLiveSourceSheet } from './AddLiveSourceSheet';
 import { LiveSourceCard } from './LiveSourceCard';
 import { ProblemCard } from './sourcePieces';
 
-export function LiveSourcesPanel({ projectId }: { projectId: string }) {
+export function LiveSourcesPanel({ projectId }: { projectId: ContextId }) {
   const { text } = useCopy(getContextDetailCopy);
   const { formatNumber } = useLocalization();
   const { api } = useCopy(getUploadMediaCopy);

@@ -11,6 +11,7 @@ import {
 } from '@/contexts/data/live/liveSources';
 import { useCopy } from '@/i18n/useCopy';
 import { hasStatus } from '@/services/apiErrors';
+import type { ContextId } from '@/services/ids';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
@@ -27,7 +28,7 @@ const WEB_TYPES = [
 ] as const;
 
 /** The address stays until a source has been made of it: one that is refused after the sheet has gone is there again. */
-export function useWebSource(projectId: string) {
+export function useWebSource(projectId: ContextId) {
   const form = useUnsentForm(projectId, 'source', { url: '' });
   const [type, setType] = useState('page');
   const input = { url: form.fields.url, source_type: type };

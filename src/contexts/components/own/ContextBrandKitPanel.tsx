@@ -13,6 +13,7 @@ import { showAlert } from '@/services/alerts';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { Card, useCardStyle } from '@/ui/Card';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -23,7 +24,7 @@ import { Row } from '@/ui/Row';
 import { RowsCard } from '@/ui/RowsCard';
 import { ReadFailure, Section } from './DetailPieces';
 
-type Props = { contextId: string; contextName: string; canManage: boolean; onOpenEditor: () => void };
+type Props = { contextId: ContextId; contextName: string; canManage: boolean; onOpenEditor: () => void };
 
 export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpenEditor }: Props) {
   const ui = useIosUiCopy(contextScreenTexts);

@@ -11,6 +11,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { Card } from '@/ui/Card';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -24,7 +25,7 @@ import { ActorAvatar, ReadFailure } from './DetailPieces';
 
 const MAX_COMMENT_LENGTH = 8000;
 
-export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
+export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).contexts;

@@ -18,6 +18,7 @@ import { countThisWeek, isImportant, isSummary, sourceLabelOf } from '@/contexts
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import type { ContextId } from '@/services/ids';
 import { openOutside } from '@/services/links/links';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -30,7 +31,7 @@ import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 
 type Props = {
-  projectId: string;
+  projectId: ContextId;
   watched: ContextWatch;
   onOpenDocument: (document: DocumentReference) => void;
 };

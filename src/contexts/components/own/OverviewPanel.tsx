@@ -20,6 +20,7 @@ import { getOwnContextCopy } from '@/contexts/ownContext.copy';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import type { ContextId } from '@/services/ids';
 import { useCardStyle } from '@/ui/Card';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
@@ -83,7 +84,7 @@ export function OverviewPanel({ context, onAddDocuments, onShare }: Props) {
   );
 }
 
-function ContextNeedsReview({ projectId, canEdit }: { projectId: string; canEdit: boolean }) {
+function ContextNeedsReview({ projectId, canEdit }: { projectId: ContextId; canEdit: boolean }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);
   const { fileRequests } = useCopy(getIosSurfaceLabelsCopy).contexts;
@@ -134,7 +135,7 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: string; canEdit
   );
 }
 
-function ContextRecentActivity({ projectId }: { projectId: string }) {
+function ContextRecentActivity({ projectId }: { projectId: ContextId }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { relativeTime } = useCopy(getContextDetailCopy);
   const { data: events, isError } = useContextActivity(projectId);

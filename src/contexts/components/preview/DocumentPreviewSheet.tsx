@@ -1,7 +1,8 @@
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
+import type { ContextId } from '@/services/ids';
 import { lazySheet } from '@/ui/lazyPart';
 
-type Props = { projectId: string; doc: DocumentReference | null; onClose: () => void };
+type Props = { projectId: ContextId; doc: DocumentReference | null; onClose: () => void };
 
 const Sheet = lazySheet(() => import('./PreviewSheet'), 'PreviewSheet');
 

@@ -6,6 +6,7 @@ import type { DocumentReference } from '@/contexts/data/documents/contextDocumen
 import { useDocumentBody } from '@/contexts/data/documents/useDocumentBody';
 import { getDocumentPreviewMobileCopy } from '@/contexts/documentPreview.copy';
 import { useCopy } from '@/i18n/useCopy';
+import type { ContextId } from '@/services/ids';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -16,7 +17,7 @@ import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { HtmlPreview, ImagePreview, PdfPreview, PreviewLoading, TextPreview } from './PreviewViews';
 import { useLinkOpener } from './useLinkOpener';
 
-type Props = { visible: boolean; projectId: string; doc: DocumentReference | null; onClose: () => void };
+type Props = { visible: boolean; projectId: ContextId; doc: DocumentReference | null; onClose: () => void };
 
 export function PreviewSheet({ visible, projectId, doc, onClose }: Props) {
   const { text } = useCopy(getContextDetailCopy);
@@ -50,7 +51,7 @@ function Header({ name }: { name: string }) {
   );
 }
 
-function Body({ projectId, doc }: { projectId: string; doc: DocumentReference }) {
+function Body({ projectId, doc }: { projectId: ContextId; doc: DocumentReference }) {
   const { text } = useCopy(getContextDetailCopy);
   const { data: body, error, isFetching, refetch } = useDocumentBody(projectId, doc.id);
   const links = useLinkOpener();

@@ -17,6 +17,7 @@ import {
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { useProfile } from '@/services/user/profile';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
@@ -28,7 +29,7 @@ import { Picker } from './Picker';
 import { confirmSharing, reportChange } from './shareAlerts';
 import type { useInvitation } from './useInvitation';
 
-type Props = { projectId: string; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
+type Props = { projectId: ContextId; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
 
 type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 

@@ -11,6 +11,7 @@ import {
 } from '@/contexts/data/sharing/sharing';
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
+import type { ContextId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Avatar } from '@/ui/controls/Avatar';
@@ -38,7 +39,7 @@ export const PersonRow = ({
 );
 
 export function useRemoval(
-  projectId: string,
+  projectId: ContextId,
   person: SharePerson,
   operation: 'revoke collaborator access' | 'remove equipped access',
 ) {
@@ -85,7 +86,7 @@ export function RemovalMenu({ label, isBusy, onSelect }: ReturnType<typeof useRe
   );
 }
 
-type Props = { projectId: string; person: SharePerson };
+type Props = { projectId: ContextId; person: SharePerson };
 
 export function LinkUserRow({ projectId, person }: Props) {
   const { text } = useCopy(getPublishContextCopy);

@@ -13,6 +13,7 @@ import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -50,7 +51,7 @@ export function ShareLinkBox({
   url,
   share,
 }: {
-  projectId: string;
+  projectId: ContextId;
   url: string;
   share: ContextShareState;
 }) {
@@ -109,7 +110,7 @@ export function ShareLinkBox({
 }
 
 type LinkAccessProps = {
-  projectId: string;
+  projectId: ContextId;
   linkRole: ContextShareState['linkRole'];
   onAllowEditing: () => void;
 };

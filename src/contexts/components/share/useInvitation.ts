@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { ROLE_SOURCE_OPTIONS, type RoleOption, splitAddresses } from '@/contexts/data/sharing/publishRules';
 import { type ShareFailure, useInviteContextCollaborators } from '@/contexts/data/sharing/sharing';
 import { haptics } from '@/services/device/system/haptics';
+import type { ContextId } from '@/services/ids';
 import { createTaskQueue } from '@/services/taskQueue';
 import { unsentForm } from '@/services/unsent';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { failureOf, reportUninvited } from './shareAlerts';
 
 /** Whom the user is about to invite. `forms` is the record under which the sheet keeps what isn't sent yet. */
-export function useInvitation(projectId: string, forms: string) {
+export function useInvitation(projectId: ContextId, forms: string) {
   const { mutateAsync } = useInviteContextCollaborators(projectId);
   const form = useUnsentForm(forms, 'invitation', { emails: '' });
   const [role, setRole] = useState<RoleOption>('editor');

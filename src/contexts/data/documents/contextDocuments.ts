@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
@@ -35,8 +36,8 @@ const readPage = (page: Record<string, unknown>) => ({
   ragOnly: page.rag_only === true,
 });
 
-const documentsPath = (projectId: string) => apiPath`projects/${projectId}/documents`;
-const reprocessPath = (projectId: string, documentId: string) =>
+const documentsPath = (projectId: ContextId) => apiPath`projects/${projectId}/documents`;
+const reprocessPath = (projectId: ContextId, documentId: string) =>
   apiPath`projects/${projectId}/documents/${documentId}/reprocess`;
 
 const LIST_FAILED = 'Failed to load documents';
@@ -48,7 +49,7 @@ const isChanging = (pages: ContextDocumentsPage[] = []) =>
 type Options = { query?: string; status?: DocumentFilter; enabled?: boolean };
 
 export function useContextDocuments(
-  projectId: string,
+  projectId: ContextId,
   { query, status = 'all', enabled = true }: Options = {},
 ) {
   const term = sanitizeDocumentSearchTerm(query);
@@ -99,7 +100,7 @@ const CLOCK_MS = 2000;
  * How to ask the service for a document whose upload was never answered: it is newer than this call, and of the size
  * of what was sent, where that is known.
  */
-export function lookOutForDocument(projectId: string, name: string, sizes: number[]) {
+export function lookOutForDocument(projectId: ContextId, name: string, sizes: number[]) {
   const beginning = serviceTime();
   return async () => {
     const earliest = (await beginning) - CLOCK_MS;
@@ -115,7 +116,7 @@ export function lookOutForDocument(projectId: string, name: string, sizes: numbe
 }
 
 /** A document that has moved on belongs into another filter's list, which is then read again when it is next shown. */
-function useOutdatingOfSiblings(projectId: string, filter: string, snapshot?: string) {
+function useOutdatingOfSiblings(projectId: ContextId, filter: string, snapshot?: string) {
   const seen = useRef<{ filter: string; snapshot: string }>(undefined);
   useEffect(() => {
     if (snapshot === undefined) return;
@@ -130,15 +131,15 @@ function useOutdatingOfSiblings(projectId: string, filter: string, snapshot?: st
 }
 
 /** The lists of these contexts' documents, and all that counts them. */
-export const invalidateDocuments = (...projectIds: string[]) =>
+export const invalidateDocuments = (...projectIds: ContextId[]) =>
   invalidate(...projectIds.map(queryKeys.documents.byProject), queryKeys.projects.all);
 
 /** For those that come by and by: a sync's, or a cancelled upload's that the service had already. */
-export function expectNewDocuments(projectId: string) {
+export function expectNewDocuments(projectId: ContextId) {
   for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
 }
 
-type Target = { documentId: string; projectId: string };
+type Target = { documentId: string; projectId: ContextId };
 
 export const useDeleteDocument = () =>
   useMutation({

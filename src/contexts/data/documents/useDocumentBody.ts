@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { chooseDocumentBody, type DocumentBody } from './documentBody';
 
 async function fetchDocumentBody(
-  projectId: string,
+  projectId: ContextId,
   documentId: string,
   signal: AbortSignal,
 ): Promise<DocumentBody> {
@@ -22,7 +23,7 @@ async function fetchDocumentBody(
 }
 
 /** Never kept: it may be large, its link expires, and the right to see it may end. */
-export const useDocumentBody = (projectId: string, documentId: string) =>
+export const useDocumentBody = (projectId: ContextId, documentId: string) =>
   useQuery({
     queryKey: [...queryKeys.documents.all, 'content', projectId, documentId],
     queryFn: ({ signal }) => fetchDocumentBody(projectId, documentId, signal),

@@ -1,8 +1,9 @@
 import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
+import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
 
 /** Makes a source of each target, and starts its first sync. Gives those that failed. */
-export async function addLiveSources(projectId: string, targets: LiveSourceTarget[], schedule: Schedule) {
+export async function addLiveSources(projectId: ContextId, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {
       const { id } = await createLiveSource(projectId, {

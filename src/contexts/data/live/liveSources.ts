@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -39,14 +40,14 @@ export type LiveSourceTarget =
 
 export type NewLiveSource = LiveSourceTarget & { schedule_interval: Schedule; ingestion_mode: 'raw' };
 
-const sourcesPath = (contextId: string) => apiPath`contexts/${contextId}/live-sources`;
+const sourcesPath = (contextId: ContextId) => apiPath`contexts/${contextId}/live-sources`;
 
-const liveSourcesKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'live-sources'];
+const liveSourcesKey = (contextId: ContextId) => [...queryKeys.projects.detail(contextId), 'live-sources'];
 
-const readLiveSources = async (contextId: string) =>
+const readLiveSources = async (contextId: ContextId) =>
   asRecords((await callApi(sourcesPath(contextId))).sources, readLiveSource);
 
-export const useLiveSources = (contextId: string) =>
+export const useLiveSources = (contextId: ContextId) =>
   useQuery({
     queryKey: liveSourcesKey(contextId),
     queryFn: () => readLiveSources(contextId),
@@ -56,7 +57,7 @@ export const useLiveSources = (contextId: string) =>
 
 export type LiveSourceValidation = Awaited<ReturnType<typeof validateLiveSource>>;
 
-export async function validateLiveSource(contextId: string, body: { url: string; source_type: string }) {
+export async function validateLiveSource(contextId: ContextId, body: { url: string; source_type: string }) {
   const answer = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { asks: true, body });
   return {
     valid: asFlag(answer.valid),
@@ -66,7 +67,7 @@ export async function validateLiveSource(contextId: string, body: { url: string;
   };
 }
 
-export async function createLiveSource(contextId: string, body: NewLiveSource) {
+export async function createLiveSource(contextId: ContextId, body: NewLiveSource) {
   const known = queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId));
   const isMine = ({ id, url, source_config }: LiveSource) =>
     !known?.some((other) => other.id === id) &&
@@ -82,7 +83,7 @@ export async function createLiveSource(contextId: string, body: NewLiveSource) {
   return source;
 }
 
-export async function deleteLiveSource(contextId: string, sourceId: string) {
+export async function deleteLiveSource(contextId: ContextId, sourceId: string) {
   await deletion(() =>
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }),
   );
@@ -90,7 +91,7 @@ export async function deleteLiveSource(contextId: string, sourceId: string) {
 }
 
 export async function updateLiveSource(
-  contextId: string,
+  contextId: ContextId,
   sourceId: string,
   body: { schedule_interval: Schedule },
 ) {
@@ -100,14 +101,14 @@ export async function updateLiveSource(
   invalidate(liveSourcesKey(contextId));
 }
 
-export async function togglePauseLiveSource(contextId: string, sourceId: string, paused: boolean) {
+export async function togglePauseLiveSource(contextId: ContextId, sourceId: string, paused: boolean) {
   await makeSure(() =>
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } }),
   );
   invalidate(liveSourcesKey(contextId));
 }
 
-export async function refreshLiveSource(contextId: string, sourceId: string) {
+export async function refreshLiveSource(contextId: ContextId, sourceId: string) {
   await makeSure(
     () => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }),
     [409, 429],
@@ -135,7 +136,7 @@ const readDiscoveryItem = (item: Record<string, unknown>) => ({
 
 /** What a connected app offers to follow. */
 export async function discoverServiceSource(
-  contextId: string,
+  contextId: ContextId,
   body: LiveSourceDiscoveryRequest,
   signal?: AbortSignal,
 ) {

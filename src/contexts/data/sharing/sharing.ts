@@ -3,6 +3,7 @@ import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { readOwnContext } from '@/contexts/data/ownContexts';
 import { callApi } from '@/services/callApi';
+import type { ContextId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -51,10 +52,10 @@ export const readShareState = (state: Record<string, unknown>) => ({
   visibility: asText(state.visibility),
 });
 
-const sharePath = (projectId: string) => apiPath`projects/${projectId}/share`;
-const linkPath = (projectId: string) => apiPath`contexts/${projectId}/share-link`;
+const sharePath = (projectId: ContextId) => apiPath`projects/${projectId}/share`;
+const linkPath = (projectId: ContextId) => apiPath`contexts/${projectId}/share-link`;
 
-export const useContextShareState = (projectId: string, enabled = true) =>
+export const useContextShareState = (projectId: ContextId, enabled = true) =>
   useQuery({
     queryKey: queryKeys.contexts.share(projectId),
     queryFn: ({ signal }) =>
@@ -66,7 +67,7 @@ export const useContextShareState = (projectId: string, enabled = true) =>
   });
 
 /** The service takes only the whole publication: a form reads it again before it saves. */
-export async function readPublishForm(projectId: string) {
+export async function readPublishForm(projectId: ContextId) {
   const context = await readOwnContext(projectId);
   if (!context || managerOf(context, {})) throw new Error('The context can’t be shared from here any more');
   return seedPublishForm(context);
@@ -88,14 +89,14 @@ const readFailures = (
     }));
 
 /** The records count the people too. */
-function invalidateSharing(projectId: string) {
+function invalidateSharing(projectId: ContextId) {
   invalidate(queryKeys.projects.all);
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
 /** `isSoAlready` is the service's reason for a person who needs no change, such as after a lost answer. */
 function useShareChange<Change>(
-  projectId: string,
+  projectId: ContextId,
   fallbackMessage: string,
   bodyOf: (change: Change) => object,
   isSoAlready?: string,
@@ -114,7 +115,7 @@ const targetOf = ({ userId, email }: SharePerson) => [
   { userId: userId ?? undefined, email: email ?? undefined },
 ];
 
-export const useInviteContextCollaborators = (projectId: string) =>
+export const useInviteContextCollaborators = (projectId: ContextId) =>
   useShareChange(
     projectId,
     'Failed to invite people',
@@ -124,12 +125,12 @@ export const useInviteContextCollaborators = (projectId: string) =>
     'already_has_access',
   );
 
-export const useUpdateContextCollaborator = (projectId: string) =>
+export const useUpdateContextCollaborator = (projectId: ContextId) =>
   useShareChange(projectId, 'Failed to change role', (change: Grant & { id: string }) => ({
     collaboratorsUpdate: [change],
   }));
 
-export const useRevokeContextCollaborator = (projectId: string) =>
+export const useRevokeContextCollaborator = (projectId: ContextId) =>
   useShareChange(
     projectId,
     'Failed to revoke access',
@@ -137,25 +138,25 @@ export const useRevokeContextCollaborator = (projectId: string) =>
     'not_found',
   );
 
-export const useUnequipContextUser = (projectId: string) =>
+export const useUnequipContextUser = (projectId: ContextId) =>
   useShareChange(projectId, 'Failed to remove access', ({ userId }: SharePerson) => ({
     equippedRemove: [userId],
   }));
 
-export const useBlockContextUser = (projectId: string) =>
+export const useBlockContextUser = (projectId: ContextId) =>
   useShareChange(projectId, 'Failed to block this person', (person: SharePerson) => ({
     block: targetOf(person),
   }));
 
-export const useUnblockContextUser = (projectId: string) =>
+export const useUnblockContextUser = (projectId: ContextId) =>
   useShareChange(projectId, 'Failed to unblock this person', (person: SharePerson) => ({
     unblock: targetOf(person),
   }));
 
-export const useSetContextLinkRole = (projectId: string) =>
+export const useSetContextLinkRole = (projectId: ContextId) =>
   useShareChange(projectId, 'Failed to update link access', (linkRole: 'view' | 'edit') => ({ linkRole }));
 
-export const useRegenerateShareLink = (projectId: string) =>
+export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
     async mutationFn(revokeEquipped: boolean) {
       const answer = await makeSure(() =>
@@ -171,5 +172,5 @@ export const useRegenerateShareLink = (projectId: string) =>
   });
 
 /** Where a context stands on the service's site. */
-export const contextLink = (contextId: string, token?: string | null) =>
+export const contextLink = (contextId: ContextId, token?: string | null) =>
   withQuery(buildAppUrl(apiPath`contexts/${contextId}`), { t: token });

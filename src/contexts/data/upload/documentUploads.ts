@@ -4,6 +4,7 @@ import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
+import type { ContextId } from '@/services/ids';
 import { whileUploading } from '@/services/unsentWork';
 import { createUploadActivity } from './uploadActivity';
 import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
@@ -126,7 +127,7 @@ export function createDocumentUploads(destination: Destination) {
 const byContext = new Map<string, DocumentUploads>();
 
 /** They go on when their card is gone, and what has failed meanwhile is there when it comes back. */
-export function documentUploadsOf(userId: string | undefined, projectId: string) {
+export function documentUploadsOf(userId: string | undefined, projectId: ContextId) {
   const key = `${userId} ${projectId}`;
   const uploads = byContext.get(key) ?? createDocumentUploads({ userId, projectId });
   byContext.set(key, uploads);

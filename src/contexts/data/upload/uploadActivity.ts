@@ -1,9 +1,10 @@
 import { getContextTexts } from '@/contexts/contexts.copy';
 import { currentCopy } from '@/i18n/copy';
+import type { ContextId } from '@/services/ids';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 
 /** Mirrors the uploads on the lock screen. Those that begin while others run join them. */
-export function createUploadActivity(projectId: string) {
+export function createUploadActivity(projectId: ContextId) {
   let run: { total: number; accepted: number; failed: number } | null = null;
 
   function progressOf(current: number, total: number) {

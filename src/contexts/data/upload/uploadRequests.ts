@@ -9,6 +9,7 @@ import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { getFileSize } from '@/services/device/files/localFiles';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
+import type { ContextId } from '@/services/ids';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { apiPath, requestCancelled } from '@/services/requests';
@@ -18,7 +19,7 @@ import { wait } from '@/services/timing';
 const RETRIES = 6;
 
 /** Who adds documents, and to which context. */
-export type Destination = { userId?: string; projectId: string };
+export type Destination = { userId?: string; projectId: ContextId };
 
 /** A batch can outlast a sign-out: what is left of it must not go into the next user's account. */
 async function requireUser(userId?: string) {
@@ -116,7 +117,7 @@ export async function uploadDocumentFile(
   return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
 }
 
-export async function uploadDocumentText(projectId: string, name: string, content: string) {
+export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
   await makeOnce<unknown>(
     `document ${projectId} ${name} ${content}`,
     () =>

@@ -13,6 +13,7 @@ import {
 import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
 import { openProjectFiles } from '@/library/projects/data/projectRoutes';
 import { openWebPage } from '@/services/device/pages/webPage';
+import type { LibraryProjectId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
 import { Card } from '@/ui/Card';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -64,7 +65,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
     enabled: useIsFocused(),
   });
   const change = useMutation({
-    mutationFn: ({ id, action }: { id: string; action: 'primary' | 'detach' }) =>
+    mutationFn: ({ id, action }: { id: LibraryProjectId; action: 'primary' | 'detach' }) =>
       changeLibraryProjectLink(chatId, id, action),
     onSuccess: () => refetch(),
   });
@@ -75,7 +76,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
     void refetch();
   }
 
-  function openInCanvas(projectId: string, title: string) {
+  function openInCanvas(projectId: LibraryProjectId, title: string) {
     requestProjectCanvas({ chatId, projectId, title });
     goBack();
   }

@@ -15,6 +15,7 @@ import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
+import type { LibraryProjectId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -28,7 +29,7 @@ import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ProjectFileView } from './ProjectFileView';
 
 type Props = {
-  projectId: string;
+  projectId: LibraryProjectId;
   title?: string | null;
   /** Without a header, and so without its way to a new chat. */
   embedded?: boolean;

@@ -6,6 +6,7 @@ import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { ATTACH_FAILED, attachLibraryProject } from '@/library/projects/data/attachedProjects';
 import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
 import { LOAD_FAILED } from '@/library/projects/data/projectRequest';
+import type { LibraryProjectId } from '@/services/ids';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -28,9 +29,9 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
     enabled: useDebounced(search, SEARCH_PAUSE_MS) === search,
   });
   const attaching = useMutation({
-    mutationFn: (projectId: string) => attachLibraryProject(chatId ?? '', projectId),
+    mutationFn: (projectId: LibraryProjectId) => attachLibraryProject(chatId ?? '', projectId),
   });
-  const attach = (projectId: string) =>
+  const attach = (projectId: LibraryProjectId) =>
     attaching.isPending || attaching.mutate(projectId, { onSuccess: goBack });
   const isLoading = query.isPending || query.isFetching;
   const hasFailed = attaching.isError || (query.isError && !query.isFetching);

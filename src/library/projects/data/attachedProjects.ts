@@ -1,3 +1,4 @@
+import type { LibraryProjectId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -5,7 +6,7 @@ import { type LibraryProjectSite, projectFailure, requestProjects, sanitizeSite 
 
 /** A library project that is attached to a chat. */
 export type AttachedProject = {
-  id: string;
+  id: LibraryProjectId;
   title: string | null;
   is_primary: boolean;
   site: LibraryProjectSite | null;
@@ -31,7 +32,7 @@ export async function listAttachedLibraryProjects(
   });
 }
 
-export async function attachLibraryProject(chatId: string, projectId: string) {
+export async function attachLibraryProject(chatId: string, projectId: LibraryProjectId) {
   const { attached } = await makeSure(() =>
     requestProjects(linksOf(chatId), { body: { projectId }, failure: ATTACH_FAILED }),
   );
@@ -40,7 +41,7 @@ export async function attachLibraryProject(chatId: string, projectId: string) {
 
 export async function changeLibraryProjectLink(
   chatId: string,
-  projectId: string,
+  projectId: LibraryProjectId,
   action: 'primary' | 'detach',
 ) {
   const answer = await makeSure(() =>

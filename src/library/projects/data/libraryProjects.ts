@@ -1,4 +1,5 @@
 import { readNewestFirst, selectListedChats } from '@/chat/data/chats';
+import type { LibraryProjectId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -14,7 +15,7 @@ import {
 
 /** A document or a website of several files, which chats work on. */
 export type LibraryProject = {
-  id: string;
+  id: LibraryProjectId;
   file_count: number;
   title: string | null;
   revision: number | null;
@@ -95,7 +96,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
 const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
 
 /** Makes a chat that goes on with the project, and gives its id. */
-export async function continueLibraryProject(projectId: string) {
+export async function continueLibraryProject(projectId: LibraryProjectId) {
   const known = (await fetchNewestChats()).map(({ id }) => id);
   return makeOnce(
     `chat with project ${projectId}`,

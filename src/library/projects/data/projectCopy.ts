@@ -1,4 +1,5 @@
 import { randomUuid } from '@/services/device/system/randomUuid';
+import type { LibraryProjectId } from '@/services/ids';
 import { keptRecords } from '@/services/kept';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
@@ -18,7 +19,7 @@ export class LibraryProjectCopyConflict extends Error {
   }
 }
 
-async function copyLibraryProject(projectId: string, revision: number | null, copyId: string) {
+async function copyLibraryProject(projectId: LibraryProjectId, revision: number | null, copyId: string) {
   const isSound = PROJECT_ID.test(projectId) && COPY_ID.test(copyId) && projectId !== copyId;
   if (!isSound || !isRevision(revision) || revision > HIGHEST_REVISION)
     throw projectFailure('Reload this project before making a copy.');
@@ -42,7 +43,7 @@ function readBegun(stored: unknown) {
     : null;
 }
 
-async function performCopy(projectId: string, revision: number | null) {
+async function performCopy(projectId: LibraryProjectId, revision: number | null) {
   const record = begunCopies.at(projectId);
   const copy = readBegun(await record.read()) ?? { copyId: randomUuid(), revision };
   // Before the request: a copy whose answer was lost is asked for again by the same id, even after a restart.
@@ -60,7 +61,7 @@ async function performCopy(projectId: string, revision: number | null) {
 const running = new Map<string, Promise<string>>();
 
 /** Makes one copy of a project however often it is tried, and gives the copy's id. */
-export function resumeProjectCopy(projectId: string, revision: number | null) {
+export function resumeProjectCopy(projectId: LibraryProjectId, revision: number | null) {
   const id = projectId.toLowerCase();
   const copy = running.get(id) ?? performCopy(id, revision).finally(() => running.delete(id));
   running.set(id, copy);

@@ -1,3 +1,4 @@
+import type { LibraryProjectId } from '@/services/ids';
 import { asRecord } from '@/services/parse';
 import { apiPath, isSecureAddress } from '@/services/requests';
 import { projectFailure, requestProjects } from './projectRequest';
@@ -9,7 +10,7 @@ export const FILES_FAILED = 'Project files could not be loaded. Please retry.';
 export const FILE_FAILED = 'This file could not be opened. Please retry.';
 
 export async function listLibraryProjectFiles(
-  projectId: string,
+  projectId: LibraryProjectId,
   signal?: AbortSignal,
 ): Promise<LibraryProjectFile[]> {
   const { files } = await requestProjects(apiPath`library/projects/${projectId}`, {
@@ -30,7 +31,7 @@ export async function listLibraryProjectFiles(
 }
 
 export async function readLibraryProjectFile(
-  projectId: string,
+  projectId: LibraryProjectId,
   path: string,
   signal?: AbortSignal,
   view?: 'source',

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
+import type { LibraryProjectId } from '@/services/ids';
 
-export const openProjectFiles = (params: { projectId: string; title?: string; open?: 'entry' }) =>
+export const openProjectFiles = (params: { projectId: LibraryProjectId; title?: string; open?: 'entry' }) =>
   router.push({ pathname: '/project-files', params });
 
 /** The chat screen lies at the bottom of the stack: no second one is laid on top. */

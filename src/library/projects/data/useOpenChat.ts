@@ -1,11 +1,12 @@
 import { useMutation } from '@tanstack/react-query';
+import type { LibraryProjectId } from '@/services/ids';
 import { continueLibraryProject } from './libraryProjects';
 import { showChat } from './projectRoutes';
 
 export const CHAT_FAILED = 'The chat could not be opened. Please retry.';
 
 /** Starts a chat with the project, and goes there unless the user has gone elsewhere meanwhile. */
-export function useOpenChat(projectId: string) {
+export function useOpenChat(projectId: LibraryProjectId) {
   const { mutate, isPending, isError, reset } = useMutation({
     mutationFn: () => continueLibraryProject(projectId),
   });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { openWithSystem } from '@/services/device/pages/webPage';
+import type { LibraryProjectId } from '@/services/ids';
 import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links';
 import { FILE_FAILED, readLibraryProjectFile } from './projectFiles';
 import { projectFailure } from './projectRequest';
@@ -11,7 +12,7 @@ type Outcome =
 export type OpenFile = FileChoice & (Outcome | { status: 'loading' });
 
 async function openFile(
-  projectId: string,
+  projectId: LibraryProjectId,
   { path, view }: FileChoice,
   signal: AbortSignal,
 ): Promise<Outcome | null> {
@@ -26,7 +27,7 @@ async function openFile(
 }
 
 /** The file that a project's browser shows. Each choice, of the same file too, reads anew and cancels the one before. */
-export function useOpenFile(projectId: string) {
+export function useOpenFile(projectId: LibraryProjectId) {
   const [choice, setChoice] = useState<FileChoice | null>(null);
   const [read, setRead] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
 

@@ -33,7 +33,7 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
 
   const urls = attachments.map(({ url }) => url);
   const { data: projectPdfs = NONE } = useQuery({
-    queryKey: [...queryKeys.projects.all, 'deliveredPdfs', chatId, urls],
+    queryKey: queryKeys.library.delivered(chatId, urls),
     queryFn: ({ signal }) => findProjectPdfs(chatId ?? '', attachments, signal),
     enabled: Boolean(chatId) && !isUser && messageHasProjectArchive(attachments),
     // The message that names the project never changes. But to have found nothing may have been a failure.

@@ -2,6 +2,7 @@ import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { showAlert } from '@/services/alerts';
+import type { ContextId } from '@/services/ids';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
@@ -11,12 +12,12 @@ type Summary = { saved: number; duplicates: number; failed: number };
 
 /** The contexts' own call. */
 export type SaveOutput = (request: {
-  projectIds: string[];
+  projectIds: ContextId[];
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 }) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
 
 /** Saves the reply that the save sheet is open on. After a failure the sheet stays, for another try. */
-export async function saveReplyToContexts(chat: ChatSession, projectIds: string[], save: SaveOutput) {
+export async function saveReplyToContexts(chat: ChatSession, projectIds: ContextId[], save: SaveOutput) {
   const reply = chat.sheets.snapshot().saveOutput;
   if (!reply) return;
   const { id, content, model_used } = reply;

@@ -1,0 +1,28 @@
+import { act, screen } from '@testing-library/react-native';
+import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
+import { say } from '@/chat/screen/stores/send/say';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { wait } from '@/services/timing';
+import { renderUi } from '@/testing/renderUi';
+import { startTestChat, untilSettled } from '@/testing/testChatSession';
+import { MessageAttachments } from './MessageAttachments';
+
+test('the PDFs of a delivered project stay when a context changes while the service is in trouble', async () => {
+  const { chat, fault, stop } = await startTestChat();
+  await say(chat, 'zip');
+  await untilSettled(chat);
+  const attachments = chat.messages.getMessages().at(-1)?.attachments ?? [];
+  const chatId = chatIdOf(chat);
+  await renderUi(<MessageAttachments attachments={attachments} chatId={chatId} isUser={false} />);
+  await screen.findByText('three-islands-in-a-day.pdf');
+
+  await fault({ path: `/api/chats/${chatId}/project`, status: 500 });
+  await act(async () => {
+    await queryClient.invalidateQueries({ queryKey: queryKeys.projects.all });
+    // React hears of the answer in a task of its own.
+    await wait(0);
+  });
+  expect(screen.getByText('three-islands-in-a-day.pdf')).toBeOnTheScreen();
+  stop();
+});
