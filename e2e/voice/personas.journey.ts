@@ -124,6 +124,8 @@ test('a persona is starred and deleted, and the next call takes a file and a voi
   await pickFiles(page, { 'tides.csv': 'tide,time\nhigh,noon' }, /^Document/);
   await (await uploaded).finished();
   await look('attached');
+  // While the sources leave, Escape is still theirs.
+  await expect(button(page, /^Document/)).toBeHidden();
   // Escape takes away the sheet, and not the overlay with its file.
   await expect(page.getByRole('dialog', { name: 'Voice & persona' })).toContainText('tides.csv');
   await page.keyboard.press('Escape');
