@@ -2,6 +2,8 @@
 export type LiveTurn = {
   id: string;
   role: 'user' | 'model';
+  /** Nothing in it is a slip of the transcription. */
+  isTyped?: boolean;
   transcript: string;
   interimTranscript: string;
   isActive: boolean;
@@ -23,6 +25,15 @@ export const normalizeSpokenLine = (text: string) =>
     .replace(/[.!?…]+$/, '')
     .toLowerCase();
 
+const ENDS_IN_WORD = /[\p{L}\p{M}\p{N}]$/u;
+const BEGINS_IN_WORD = /^[\p{L}\p{M}\p{N}]/u;
+
+/** Whole words only: "piano" doesn't end with "no". */
+const endsWithWords = (text: string, end: string) =>
+  text.endsWith(end) && !ENDS_IN_WORD.test(text.slice(0, text.length - end.length));
+const beginsWithWords = (text: string, start: string) =>
+  text.startsWith(start) && !BEGINS_IN_WORD.test(text.slice(start.length));
+
 /** Both texts as one, without repeating what they share. */
 export function joinSpokenTranscript(firstText: string, secondText: string) {
   const first = firstText.trim();
@@ -31,9 +42,10 @@ export function joinSpokenTranscript(firstText: string, secondText: string) {
   const firstKey = normalizeSpokenLine(first);
   const secondKey = normalizeSpokenLine(second);
   if (!firstKey) return second;
-  if (firstKey.endsWith(secondKey)) return first;
-  if (secondKey.startsWith(firstKey)) return second;
-  return firstKey.startsWith(secondKey) ? first : `${first} ${second}`;
+  if (!secondKey) return first;
+  if (endsWithWords(firstKey, secondKey)) return first;
+  if (beginsWithWords(secondKey, firstKey)) return second;
+  return beginsWithWords(firstKey, secondKey) ? first : `${first} ${second}`;
 }
 
 /** Transcription sometimes delivers a text twice: "Yes. Yes." gives "Yes.". */
@@ -46,18 +58,26 @@ export function collapseRepeatedSpokenTranscript(text: string) {
   return normalizeSpokenLine(firstHalf) === normalizeSpokenLine(secondHalf) ? firstHalf : trimmed;
 }
 
-/** The turns as they are shown and saved: one for each run of a speaker, and none without words. */
+/**
+ * The turns as they are shown and saved: one for each run of a speaker, and none without words. What a transcription
+ * repeats is said once, what somebody types stays.
+ */
 export function normalizeLiveTurns(turns: readonly LiveTurn[]): MergedLiveTurn[] {
   const merged: MergedLiveTurn[] = [];
   for (const turn of turns) {
-    const transcript = collapseRepeatedSpokenTranscript(turn.transcript);
+    const transcript = turn.isTyped
+      ? turn.transcript.trim()
+      : collapseRepeatedSpokenTranscript(turn.transcript);
     if (!transcript) continue;
     const last = merged.at(-1);
     if (last?.role !== turn.role) {
       merged.push({ ...turn, transcript, sourceTurnIds: [turn.id] });
       continue;
     }
-    last.transcript = collapseRepeatedSpokenTranscript(joinSpokenTranscript(last.transcript, transcript));
+    last.isTyped ||= turn.isTyped;
+    last.transcript = last.isTyped
+      ? `${last.transcript} ${transcript}`
+      : collapseRepeatedSpokenTranscript(joinSpokenTranscript(last.transcript, transcript));
     last.durationMs += turn.durationMs;
     last.isActive ||= turn.isActive;
     last.interimTranscript = turn.interimTranscript || last.interimTranscript;

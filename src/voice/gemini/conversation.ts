@@ -4,7 +4,7 @@ import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
-import { addSound, addText, finishTurn, openTurn } from './turns';
+import { addSound, addText, addTypedTurn, openTurn } from './turns';
 
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
   // First of all: what follows wakes the screens.
@@ -49,10 +49,8 @@ export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
   if (!link || !isOpen(gemini) || !text.trim()) return;
   silenceModel(link);
-  finishTurn(gemini, link, 'user');
   moveFloor(gemini, link, 'answer');
-  addText(gemini, openTurn(gemini, link, 'user'), text);
-  finishTurn(gemini, link, 'user');
+  addTypedTurn(gemini, link, text);
   send(gemini, typedText(text));
 }
 

@@ -296,12 +296,24 @@ test('a go-away lets the model finish, within the time left', async () => {
   expect(call.notes()).toEqual([expect.stringContaining('in the middle of your last answer')]);
 });
 
-test('a question that the connection took along is asked again, and shows once', async () => {
+test('what the connection took along unanswered is asked again, all at once, and shows once', async () => {
   const { engine, seen, allowResuming, drop, clock } = await startCall();
   allowResuming();
   engine.sendText('When is high tide?');
+  engine.sendText('And low tide?');
   drop();
   await clock.pass(1000);
-  expect(seen.sent.filter(({ realtimeInput }) => realtimeInput?.text)).toHaveLength(2);
-  expect(engine.snapshot().turns).toHaveLength(1);
+  expect(seen.sent.flatMap(({ realtimeInput }) => realtimeInput?.text ?? [])).toEqual([
+    'When is high tide?',
+    'And low tide?',
+    'When is high tide?\nAnd low tide?',
+  ]);
+  expect(engine.snapshot().turns).toHaveLength(2);
+});
+
+test('a typed text is saved word for word, whatever was typed before it', async () => {
+  const { engine, seen } = await startCall();
+  for (const text of ['I play the piano', 'No', 'No', 'No.']) engine.sendText(text);
+  await engine.disconnect();
+  expect(seen.saves[0]?.turns).toMatchObject([{ transcript: 'I play the piano No No No.' }]);
 });

@@ -91,9 +91,12 @@ function onceFloorIsFree({ world: { clock } }: Gemini, link: Link, limitMs: numb
 }
 
 function debtOf({ state }: Gemini, { floor, playback }: Link): Debt | null {
-  const last = state.snapshot().turns.findLast(({ transcript }) => transcript);
   if (floor.holder === 'model' || playback.isDraining()) return { is: 'rest' };
-  return floor.holder === 'answer' && last?.role === 'user' ? { is: 'answer', to: last.transcript } : null;
+  const said = state.snapshot().turns.filter(({ transcript }) => transcript);
+  const unanswered = said.slice(said.findLastIndex(({ role }) => role === 'model') + 1);
+  if (floor.holder !== 'answer' || unanswered.length === 0) return null;
+  // In one text: a second would interrupt the answer to the first.
+  return { is: 'answer', to: unanswered.map(({ transcript }) => transcript).join('\n') };
 }
 
 /** The new link knows what was said, but does nothing by itself. */

@@ -43,6 +43,12 @@ export function addSound(turn: OpenTurn, base64: string) {
 export const addText = (gemini: Gemini, { id }: OpenTurn, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: appendTranscriptChunk(transcript, text) }));
 
+export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
+  finishTurn(gemini, link, 'user');
+  changeTurn(gemini, openTurn(gemini, link, 'user').id, () => ({ transcript: text.trim(), isTyped: true }));
+  finishTurn(gemini, link, 'user');
+}
+
 /** The user's first words make the call's chat. */
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   const open = link.turns[role];

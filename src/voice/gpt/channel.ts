@@ -83,7 +83,9 @@ function showTurns({ engine, fragments, startedAt, addedTurns }: GptLiveCall) {
 export const timeOfCall = ({ engine, startedAt }: GptLiveCall) =>
   startedAt.there + engine.world.clock.now() - startedAt.here;
 
-export function addTurn(call: GptLiveCall, turn: Pick<LiveTurn, 'id' | 'role' | 'transcript' | 'timestamp'>) {
+type AddedTurn = Pick<LiveTurn, 'id' | 'role' | 'transcript' | 'isTyped' | 'timestamp'>;
+
+export function addTurn(call: GptLiveCall, turn: AddedTurn) {
   call.addedTurns.push({ ...turn, interimTranscript: '', isActive: false, durationMs: 0 });
   showTurns(call);
 }

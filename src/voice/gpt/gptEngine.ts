@@ -116,7 +116,7 @@ async function sendText(call: GptLiveCall | null, text: string) {
   try {
     const context = await world.service.postGPTLiveContext({ sessionId: call.sessionId, text });
     if (call.phase === 'open')
-      addTurn(call, { id: world.createId(), role: 'user', transcript: text, timestamp });
+      addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
     if (!context) return;
     // A recipe's text is sent the moment that `connect` ends, which is before the channel opens.
     await call.channel;
