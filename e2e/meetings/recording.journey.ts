@@ -398,6 +398,8 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   await otherTab.goto('/meetings');
   await otherTab.waitForTimeout(1000);
   await otherTab.close();
+  // It was cut off, and hasn't failed.
+  await page.reload();
   letThrough();
 
   await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 40_000 });
