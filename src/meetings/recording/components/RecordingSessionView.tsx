@@ -1,3 +1,4 @@
+import CloudOff from 'lucide-react-native/icons/cloud-off';
 import CloudUpload from 'lucide-react-native/icons/cloud-upload';
 import Pencil from 'lucide-react-native/icons/pencil';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
@@ -36,13 +37,12 @@ type LiveProps = { session: LiveSession; recording: MeetingRecording };
 /** A recording in progress. */
 export function RecordingSessionView({ session, recording }: LiveProps) {
   const { text } = useCopy(getMeetingCreationCopy);
-  const { text: detail } = useCopy(getMeetingDetailCopy);
   const isStopping = session.status === 'stopping';
   const hasPaused = isPaused(session);
   const progress =
     session.status === 'preparing'
       ? 'a11y.record'
-      : session.isSending && !isStopping
+      : session.isSending && !isStopping && !session.delay
         ? 'full.uploading'
         : null;
 
@@ -53,9 +53,7 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
       keyboardDismissMode="interactive"
     >
       <Warning session={session} />
-      {session.delay === 'waiting' ? (
-        <StepNote boxed icon={CloudUpload} text={detail('detail.stillOnDevice')} />
-      ) : null}
+      <Delay session={session} />
       <StatusChip session={session} />
       <TitleBlock session={session} recording={recording} />
       <TimerBlock isPaused={hasPaused} recording={recording} />
@@ -70,6 +68,19 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
       <SafetyNote isPaused={hasPaused} />
     </ScrollView>
   );
+}
+
+/** Why audio is still here though nothing is wrong with it. */
+function Delay({ session: { delay, title } }: { session: LiveSession }) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const uiText = useIosUiCopy(recordingTexts);
+  if (delay === 'waiting') return <StepNote boxed icon={CloudUpload} text={text('detail.stillOnDevice')} />;
+  if (delay !== 'gone') return null;
+  const note = uiText(
+    '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.',
+    { p0: title },
+  );
+  return <StepNote boxed icon={CloudOff} text={note} />;
 }
 
 /** What matters most of all that is wrong. */

@@ -39,7 +39,7 @@ export type LiveSession = Shown & {
     slept: { from: number; to: number } | null;
   };
   /** Why closed segments wait. "Waiting" is for the line or the service: nothing is wrong with them. */
-  delay: 'signedOut' | 'waiting' | 'failing' | null;
+  delay: 'signedOut' | 'gone' | 'waiting' | 'failing' | null;
 };
 
 /** One picked file that the service doesn't have yet. */

@@ -153,9 +153,10 @@ export class ChunkQueue {
 
     deferred.push(...pending.splice(0, 1));
     await this.persist();
+    const isGone = isPermanentMeetingsError(failure.error);
     const warning = isSignedOut
       ? ({ delay: 'signedOut', errorMessage: WARNINGS.signedOut } as const)
-      : ({ delay: 'waiting', errorMessage: WARNINGS.deferred } as const);
+      : ({ delay: isGone ? 'gone' : 'waiting', errorMessage: WARNINGS.deferred } as const);
     this.report({ chunksPending: pending.length, ...warning });
   }
 

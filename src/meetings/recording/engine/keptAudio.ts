@@ -126,10 +126,13 @@ export function createKeptAudio(store: SessionStore) {
   async function completeAll() {
     if (!state.snapshot().isSignedIn || isLive(store.session())) return;
     const { kept } = state.snapshot();
+    const found = new Set<string>();
     try {
       await adoptSharedQueue(userId);
-      const found = new Set<string | undefined>();
-      for (const key of await listChunkedQueues()) found.add(await complete(key));
+      for (const key of await listChunkedQueues()) {
+        const meetingId = await complete(key);
+        if (meetingId) found.add(meetingId);
+      }
       // Their own stop has sent them after all.
       for (const meetingId of kept.filter((id) => !found.has(id))) {
         store.letGo(meetingId);
@@ -139,7 +142,8 @@ export function createKeptAudio(store: SessionStore) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
-    if (state.snapshot().kept.length === 0) return;
+    // One that was in use may be left behind: its tab is closed, or its start was given up without a line.
+    if (state.snapshot().kept.length + found.size === 0) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }

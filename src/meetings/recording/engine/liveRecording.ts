@@ -103,7 +103,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       }
     }
     // It failed, or was stopped meanwhile. Another one may need the microphone by now.
-    if (own !== recorder) return recorder ? undefined : releaseAudioSession();
+    if (own !== recorder) {
+      // Of a start without a line the service has yet to hear that it has ended.
+      onEnd();
+      return recorder ? undefined : releaseAudioSession();
+    }
 
     change({ status: 'recording', startedAt: Date.now(), meetingId });
     signals.begin({

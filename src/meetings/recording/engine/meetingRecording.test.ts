@@ -129,9 +129,12 @@ describe('recording', () => {
     expect([liveOf(recording).delay, world.meetings[0]?.chunks]).toEqual([null, new Map([[0, 1]])]);
   });
 
-  test('a meeting that was deleted elsewhere holds up no stop, and its audio is kept', async () => {
+  test('a meeting that was deleted elsewhere is said to be gone, holds up no stop, and its audio is kept', async () => {
     const recording = await record();
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
+    await after(recording.pause());
+    await after(recording.resume());
+    expect(liveOf(recording).delay).toBe('gone');
     await after(recording.stop(), 3000);
     expect([sessionOf(recording).status, recording.state.snapshot().parked]).toMatchObject([
       'idle',
@@ -177,6 +180,16 @@ describe('recording', () => {
       [],
       0,
     ]);
+    expect(world.meetings).toEqual([]);
+  });
+
+  test('a start that fails leaves no meeting behind, though the service can’t be told at once', async () => {
+    const recording = await launch();
+    Object.assign(world, { microphoneFails: true, refusal: { path: /id-\d+$/, status: 503 } });
+    await after(recording.start(), 5000);
+    expect(world.meetings).toHaveLength(1);
+    world.refusal = null;
+    await pass(61_000);
     expect(world.meetings).toEqual([]);
   });
 
@@ -359,6 +372,18 @@ describe('audio that is left behind', () => {
       await after(createMeetingRecording('owner').takeToken(), 2000);
       expect([ms, world.meetings[0]?.ending?.expected_chunks]).toEqual([ms, 1]);
     }
+  });
+
+  test('that a closed tab has left goes out from the one that is still open', async () => {
+    await stopWhile({ network: 'down' });
+    Object.assign(world, { network: 'up', lockMs: 200 });
+    await launch();
+    for (const key of queues()) world.locks.add(key);
+    await pass(1000);
+    expect(world.uploads).toEqual([]);
+    world.locks.clear();
+    await pass(61_000);
+    expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
   });
 
   test('of another user stays free for that user’s own try', async () => {

@@ -24,8 +24,8 @@ export const NEW_SNAPSHOT = {
   /** Nothing has been recorded since then, though it should be: the microphone is taken. */
   soundLostAt: null as number | null,
   errorMessage: null as string | null,
-  /** Why closed segments wait: their owner isn't signed in, or the line or the service is away. */
-  delay: null as 'signedOut' | 'waiting' | null,
+  /** Why closed segments wait: their owner isn't signed in, their meeting is gone, or the line or the service is away. */
+  delay: null as 'signedOut' | 'gone' | 'waiting' | null,
   /** The last segment that was judged held only silence. */
   noAudioCaptured: false,
 };
