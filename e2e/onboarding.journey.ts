@@ -134,8 +134,35 @@ test('a failed generation is tried again, and makes one workspace', async ({ pag
   await look('reveal');
   await button(page, 'Add a source: My work').click();
   await look('source');
+  await button(page, 'Add text').click();
+  const note = page.getByRole('textbox', { name: 'Document name' });
+  await note.fill('House rules');
   await button(page, 'Open Marrowtide').click();
+  await look('forgotten note');
+  await button(page, 'Keep editing').click();
+  await expect(note).toHaveValue('House rules');
+  await button(page, 'Open Marrowtide').click();
+  await button(page, 'Discard').click();
   await expect(composerField(page)).toBeVisible();
+});
+
+test('whoever leaves while their workspace is being built meets it at the next start', async ({
+  page,
+  open,
+}) => {
+  page.on('dialog', (question) => question.accept());
+  await open('/onboarding', { ...NEW_USER, consent: true });
+  await button(page, 'Continue').click();
+  await button(page, 'Start typing').click();
+  await reply(page, 'I run a studio');
+  await expect(page.locator('#root').getByText(/Shall I build/)).toBeVisible();
+  const made = page.waitForRequest('**/api/onboarding/generate');
+  await reply(page, 'Yes');
+  await made;
+  await page.goto('about:blank');
+  await page.goto('/');
+  await expect(heading(page, 'Your workspace is ready')).toBeVisible();
+  await expect(text(page, 'My work')).toHaveCount(1);
 });
 
 for (const { code, title, next, type, back, skip, question, isRtl } of [

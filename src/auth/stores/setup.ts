@@ -21,6 +21,13 @@ onUserChange(() => setup.set('done'));
 
 const DONE_KEY = 'marrowtide_setup_done';
 
+/** The service counts a new user as shown around before they have seen the workspace that was made for them. */
+const isWorkspaceAwaited = () =>
+  import('@/onboarding/data/keptConversation').then(
+    (kept) => kept.isWorkspaceAwaited(),
+    () => false,
+  );
+
 /** Asks the service, and says where the user has to go. */
 export async function findLanding(accessToken: string, { isShownAround = false } = {}): Promise<Href> {
   setup.set('checking');
@@ -28,7 +35,7 @@ export async function findLanding(accessToken: string, { isShownAround = false }
     checkOnboardingStatus(accessToken),
     checkAIConsentStatus(accessToken),
   ]);
-  const needsOnboarding = onboarding.needsOnboarding && !isShownAround;
+  const needsOnboarding = !isShownAround && (onboarding.needsOnboarding || (await isWorkspaceAwaited()));
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
   // An answer that comes when somebody else has signed in says nothing of them.

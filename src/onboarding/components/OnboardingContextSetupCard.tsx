@@ -1,8 +1,11 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import Upload from 'lucide-react-native/icons/upload';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { documentForm } from '@/contexts/data/documents/documentForm';
+import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { unsentOf } from '@/services/unsent';
 import { Card } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
@@ -21,6 +24,10 @@ const DocumentUpload = lazyPart(
 export function OnboardingContextSetupCard({ project }: { project: WorkspaceReveal['projects'][number] }) {
   const texts = useTexts();
   const [isAdding, setAdding] = useState(false);
+  const isWriting = useStore(unsentOf(project.id));
+  // It may come from before a restart.
+  useEffect(() => void documentForm(project.id), [project.id]);
+  if (isWriting && !isAdding) setAdding(true);
   return (
     <Card>
       <Row gap={10}>

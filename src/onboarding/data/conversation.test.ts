@@ -1,6 +1,8 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { waitForClosingLine } from './closingLine';
-import { groupLiveTurns, readTypedReply, spokenTranscript } from './conversation';
+import { newMessage } from './conversation';
+import { groupLiveTurns, withTurns } from './spokenMessages';
+import { readTypedReply } from './typedReply';
 
 const delta = (value?: string) => ({ type: 'text_delta', value });
 const tool = (type: string, fields = {}) => ({ type: 'tool_event', event: { type, ...fields } });
@@ -56,13 +58,23 @@ test('turns are joined for the eye, and go to generation one by one', () => {
     turn('user', '', 'I run'),
   ];
 
-  expect(groupLiveTurns([turn('user', '(system) Greet'), ...turns])).toEqual([
-    { id: 'Hello ', role: 'assistant', content: 'Hello, Asha. Welcome' },
-    { id: '', role: 'user', content: 'I run' },
+  const typed = [newMessage('user', 'One'), newMessage('user', 'Two')];
+  const messages = withTurns(typed, [turn('user', '(system) Greet'), ...turns.slice(0, 3)]);
+
+  expect(withTurns(messages, turns).map(({ role, content }) => [role, content])).toEqual([
+    ['user', 'One'],
+    ['user', 'Two'],
+    ['user', '(system) Greet'],
+    ['assistant', 'Hello'],
+    ['assistant', ', Asha.'],
+    ['assistant', 'Welcome'],
   ]);
-  expect(spokenTranscript(turns)).toEqual(
-    ['Hello', ', Asha.', 'Welcome'].map((content) => ({ role: 'assistant', content })),
-  );
+  expect(groupLiveTurns(turns, messages).map(({ role, content }) => [role, content])).toEqual([
+    ['user', 'One'],
+    ['user', 'Two'],
+    ['assistant', 'Hello, Asha. Welcome'],
+    ['user', 'I run'],
+  ]);
 });
 
 test.each([

@@ -1,9 +1,52 @@
-import { asAnyText, asRecord, asText } from '@/services/parse';
-import type { LiveTurn } from '@/voice/engine/liveTurns';
-import { isOnboardingConnectableApp } from './connectableApps';
+import { DEFAULT_ONBOARDING_LANGUAGE } from '@/i18n/languageCatalogue';
+import type { OnboardingConnection } from './connectableApps';
+import type { WorkspaceReveal } from './reveal';
 
 export type TranscriptLine = { role: 'user' | 'assistant'; content: string };
-export type OnboardingChatMessage = TranscriptLine & { id: string };
+export type OnboardingChatMessage = TranscriptLine & { id: string; isSpoken?: boolean };
+
+/** What comes next: the user's own words, a reply to them, a workspace made of it all, or a look at that workspace. */
+export type Due =
+  | { is: 'words' | 'reply' }
+  /** `isAsked`: the service may be making it. */
+  | { is: 'workspace'; isAsked: boolean }
+  | { is: 'look'; workspace: WorkspaceReveal; madeAt: number };
+
+/** What the user has told, typed or spoken, and what they get for it. It outlives the screen's phases, and the app. */
+export type Conversation = {
+  languageCode: string;
+  firstName: string | null;
+  sessionId: string | null;
+  /** How it is held, and goes on. */
+  heldBy: 'voice' | 'typing';
+  messages: OnboardingChatMessage[];
+  /** What stands in the composer. */
+  draft: string;
+  /** Those that it has suggested. */
+  apps: OnboardingConnection[];
+  due: Due;
+};
+
+export const newConversation = (): Conversation => ({
+  languageCode: DEFAULT_ONBOARDING_LANGUAGE.code,
+  firstName: null,
+  sessionId: null,
+  heldBy: 'typing',
+  messages: [],
+  draft: '',
+  apps: [],
+  due: { is: 'words' },
+});
+
+const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ role }) => role === 'user');
+
+/** The user has said something, and has no workspace yet. */
+export const isUnderWay = ({ messages, draft, due }: Conversation) =>
+  due.is === 'workspace' || (due.is !== 'look' && (hasUserSpoken(messages) || draft !== ''));
+
+/** A greeting that the user has left unanswered makes room for the next. */
+export const withoutMereGreeting = (messages: OnboardingChatMessage[]) =>
+  hasUserSpoken(messages) ? messages : [];
 
 const uid = () => `m-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;
 
@@ -12,60 +55,3 @@ export const newMessage = (role: TranscriptLine['role'], content: string): Onboa
   role,
   content,
 });
-
-export const hasUserWritten = (messages: OnboardingChatMessage[]) =>
-  messages.some(({ role }) => role === 'user');
-
-export const typedTranscript = (messages: OnboardingChatMessage[]) =>
-  messages.map(({ role, content }) => ({ role, content }));
-
-export const spokenTranscript = (turns: LiveTurn[]) =>
-  turns
-    .map(
-      ({ role, transcript }): TranscriptLine => ({
-        role: role === 'model' ? 'assistant' : 'user',
-        content: transcript.trim(),
-      }),
-    )
-    .filter(({ content }) => content);
-
-const CLOSING_MARK = /^[,.?!;:)\]"”’]/;
-
-/** One bubble for all that a speaker said in a row. */
-export function groupLiveTurns(turns: LiveTurn[]) {
-  const groups: OnboardingChatMessage[] = [];
-  for (const turn of turns) {
-    const content = (turn.transcript || turn.interimTranscript).trim();
-    if (!content || content.startsWith('(system)')) continue;
-    const role = turn.role === 'user' ? 'user' : 'assistant';
-    const last = groups.at(-1);
-    if (last?.role === role) last.content += CLOSING_MARK.test(content) ? content : ` ${content}`;
-    else groups.push({ id: turn.id, role, content });
-  }
-  return groups;
-}
-
-type TypedReply = { text: string; next: 'talk' | 'generate' | 'skip' };
-
-/** Takes the events in order: a suggestion counts even when an error or the end follows it. */
-export function readTypedReply(
-  body: string,
-  onSuggestion: (app: string, redirectUrl: string) => void,
-): TypedReply {
-  const reply: TypedReply = { text: '', next: 'talk' };
-  for (const line of body.split('\n')) {
-    if (!line.trim()) continue;
-    const { type, value, message, event } = asRecord(JSON.parse(line));
-    if (type === 'error') throw new Error(asText(message) ?? 'Chat failed');
-    if (type === 'text_delta') reply.text += asAnyText(value) ?? '';
-    if (type !== 'tool_event') continue;
-
-    const tool = asRecord(event);
-    const link = asText(tool.redirectUrl);
-    if (tool.type === 'end_discovery') return { text: '', next: 'skip' };
-    if (tool.type === 'generate_artifacts') reply.next = 'generate';
-    if (tool.type === 'suggest_connection' && link && isOnboardingConnectableApp(tool.app))
-      onSuggestion(tool.app, link);
-  }
-  return reply;
-}

@@ -26,6 +26,7 @@ export async function fetchOnboardingStart() {
   ]);
   return {
     isNeeded: status.onboarding_enabled === true && status.completed !== true && status.skipped !== true,
+    hasWorkspace: status.completed === true,
     firstName: asAnyText(profile.display_name)?.split(' ')[0] ?? null,
     language: asText(profile.preferred_language) ?? asText(status.preferred_language),
   };

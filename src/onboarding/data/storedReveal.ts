@@ -1,10 +1,14 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { getCurrentSession } from '@/services/session/session';
+import { createTaskQueue } from '@/services/taskQueue';
 import { isRevealFor, type OnboardingReveal, parsePersistedOnboardingReveal } from './reveal';
 
 const KEY = 'marrowtide:onboarding:reveal:v1';
 
-export const removeStoredReveal = () => keyValueStore.removeItem(KEY).catch(() => {});
+/** What is removed last mustn't come back with an earlier write. */
+const inOrder = createTaskQueue();
+
+export const removeStoredReveal = () => inOrder(() => keyValueStore.removeItem(KEY).catch(() => {}));
 
 /** The user's own, unless it is too old. Any other is removed. */
 export async function readStoredReveal() {
@@ -18,9 +22,10 @@ export async function readStoredReveal() {
   return null;
 }
 
-export async function storeReveal(made: Omit<OnboardingReveal, 'version' | 'userId' | 'createdAt'>) {
-  const userId = (await getCurrentSession())?.user.id;
-  if (!userId) return;
-  const stored: OnboardingReveal = { version: 1, userId, createdAt: Date.now(), ...made };
-  await keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => {});
-}
+export const storeReveal = (made: Omit<OnboardingReveal, 'version' | 'userId'>) =>
+  inOrder(async () => {
+    const userId = (await getCurrentSession().catch(() => null))?.user.id;
+    if (!userId) return;
+    const stored: OnboardingReveal = { version: 1, userId, ...made };
+    await keyValueStore.setItem(KEY, JSON.stringify(stored)).catch(() => {});
+  });

@@ -21,8 +21,9 @@ import { layout } from '../components/phases/layout';
 import { RevealPhase } from '../components/phases/RevealPhase';
 import { TypingPhase } from '../components/phases/TypingPhase';
 import { VoicePhase } from '../components/phases/VoicePhase';
+import { isUnderWay } from '../data/conversation';
 import { createOnboarding } from '../stores/onboarding';
-import { hasConversation, type OnboardingPhase } from '../stores/onboardingState';
+import type { OnboardingPhase } from '../stores/stage';
 
 const PHASES: Record<OnboardingPhase, ComponentType> = {
   loading: Loading,
@@ -36,7 +37,8 @@ const PHASES: Record<OnboardingPhase, ComponentType> = {
 
 export function ConversationOnboardingScreen() {
   const [onboarding] = useState(createOnboarding);
-  const { phase, languageCode } = useStore(onboarding.state);
+  const { phase } = useStore(onboarding.state);
+  const languageCode = useStore(onboarding.conversation, (said) => said.languageCode);
   const { colors, colorMode } = useTheme();
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
@@ -49,9 +51,9 @@ export function ConversationOnboardingScreen() {
   });
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
-  const hasUnbuilt = useStore(onboarding.state, hasConversation);
-  // Only the device has it, and of a call not even that.
-  useUnsentWork('form', isInCall || hasUnbuilt);
+  const isToldOnlyHere = useStore(onboarding.conversation, isUnderWay);
+  // Only the device has it, and a call ends with the page.
+  useUnsentWork('form', isInCall || isToldOnlyHere);
 
   const Phase = PHASES[phase];
   const catchesFocus = useCatchFocus(phase);

@@ -1,6 +1,8 @@
 import { fetchAgentConnections } from '@/marketplace/data/agentConnections';
+import { createStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { onIncomingLink } from '@/services/device/system/incomingLinks';
+import type { OnboardingConnection } from '../data/connectableApps';
 import { createAppConnections } from './appConnections';
 
 jest.mock('@/marketplace/data/agentConnections', () => ({
@@ -31,6 +33,7 @@ test.each([
   ['any other link', link('marrowtide://meetings'), false],
 ])('during a sign-in, %s', async (_, happen, isReturn) => {
   const { connections, watchReturns } = createAppConnections({
+    connectionList: createStore<OnboardingConnection[]>([]),
     sessionId: () => 'session',
     onConnectionUpdate() {},
   });

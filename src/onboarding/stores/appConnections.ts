@@ -7,7 +7,9 @@ import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from 
 import { type ConnectionsWorld, createConnections } from './connections';
 
 /** The connections with the real service and the real browser. */
-export function createAppConnections(owner: Pick<ConnectionsWorld, 'sessionId' | 'onConnectionUpdate'>) {
+export function createAppConnections(
+  owner: Pick<ConnectionsWorld, 'connectionList' | 'sessionId' | 'onConnectionUpdate'>,
+) {
   const flow = createConnectFlow();
   const connections = createConnections({
     ...owner,

@@ -1,5 +1,7 @@
 import type { ConnectedApp } from '@/marketplace/data/agentConnections';
+import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';
+import type { OnboardingConnection } from '../data/connectableApps';
 import { type ConnectionsWorld, createConnections } from './connections';
 
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
@@ -12,7 +14,9 @@ function setUp({
 }: Partial<ConnectionsWorld> & { connectedAt?: number; readingTakes?: number } = {}) {
   const readings: number[] = [];
   const report = jest.fn().mockResolvedValue({});
+  const connectionList = createStore<OnboardingConnection[]>([]);
   const connections = createConnections({
+    connectionList,
     sessionId: () => 'session',
     onConnectionUpdate() {},
     authorize: async () => ({ redirectUrl: 'link' }),
@@ -25,7 +29,7 @@ function setUp({
     },
     ...world,
   });
-  const statuses = () => connections.connectionList.snapshot().map(({ app, status }) => `${app} ${status}`);
+  const statuses = () => connectionList.snapshot().map(({ app, status }) => `${app} ${status}`);
   return { ...connections, readings, report, statuses };
 }
 

@@ -1,5 +1,5 @@
 import type { AgentConnections } from '@/marketplace/data/agentConnections';
-import { createStore } from '@/services/createStore';
+import type { Store } from '@/services/createStore';
 import { wait } from '@/services/timing';
 import {
   type ConnectionResult,
@@ -13,6 +13,7 @@ const GIVE_UP_AT_MS = 16_000;
 type Opening = { ok: true } | { ok: false; error: string };
 
 export type ConnectionsWorld = {
+  connectionList: Store<OnboardingConnection[]>;
   sessionId: () => string | null;
   onConnectionUpdate: (update: OnboardingConnection) => void;
   authorize: (request: { sessionId: string; app: string }) => Promise<{ redirectUrl?: string }>;
@@ -26,7 +27,7 @@ export type Connections = ReturnType<typeof createConnections>;
 
 /** The apps that the conversation has suggested, spoken or typed, and how far each one's sign-in is. */
 export function createConnections(world: ConnectionsWorld) {
-  const connectionList = createStore<OnboardingConnection[]>([]);
+  const { connectionList } = world;
   const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
   /** Its sign-in page was opened last, and the outcome isn't known. */
   let awaitedApp: string | null = null;
@@ -126,7 +127,6 @@ export function createConnections(world: ConnectionsWorld) {
   }
 
   return {
-    connectionList,
     registerConnection,
     setStatus,
     openConnection,

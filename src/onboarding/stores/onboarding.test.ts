@@ -1,16 +1,18 @@
 import { waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
+import { findLanding } from '@/auth/stores/setup';
 import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { getCurrentSession } from '@/services/session/session';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
+import { readConversation } from '../data/keptConversation';
 import * as api from '../data/onboardingApi';
-import { readKeptConversation } from './keptConversation';
 import { createOnboarding, type Onboarding } from './onboarding';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
@@ -30,7 +32,7 @@ function standInEngine() {
       calls.push(options);
       patch(state, {
         connectionState: 'connected',
-        turns: [{ role: 'user', transcript: 'I teach' } as LiveTurn],
+        turns: [{ id: `turn ${calls.length}`, role: 'user', transcript: 'I teach' } as LiveTurn],
       });
     },
     async disconnect() {
@@ -52,7 +54,10 @@ afterEach(() => {
 });
 
 const reach = ({ state }: Onboarding, phase: string) =>
-  waitFor(() => expect(state.snapshot().phase).toBe(phase));
+  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 });
+
+const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'words' } };
+const ready = { is: 'look', workspace: { projects: [{}] } };
 
 function say({ write, sendTypedMessage }: Onboarding, words: string) {
   write(words);
@@ -62,14 +67,25 @@ function say({ write, sendTypedMessage }: Onboarding, words: string) {
 let userId: string;
 const meetFault = (fault: object) => prepareService('/local/faults', { for: userId, ...fault });
 
-async function beginCall() {
+async function begin() {
   ({ id: userId } = await signInNewUser({ onboarding: 'needed' }));
-  const { calls, save } = standInEngine();
-  const generations = jest.spyOn(api, 'requestGeneration');
   const onboarding = createOnboarding();
   leave = onboarding.show(() => {});
   await reach(onboarding, 'language');
   await onboarding.continueFromLanguage();
+  return onboarding;
+}
+
+async function beginTyping() {
+  const onboarding = await begin();
+  await onboarding.startTypedOnboarding();
+  return onboarding;
+}
+
+async function beginCall() {
+  const { calls, save } = standInEngine();
+  const generations = jest.spyOn(api, 'requestGeneration');
+  const onboarding = await begin();
   await onboarding.startVoiceOnboarding();
   const callTool = async (name: string, args = {}) =>
     calls.at(-1)?.onCustomToolCall?.(name, args, { sessionId: '', callId: '' });
@@ -79,8 +95,9 @@ async function beginCall() {
 test('the finish button and the closing line make one workspace, from all that was said', async () => {
   const { onboarding, generations, callTool } = await beginCall();
   await callTool('generate_artifacts');
-  await Promise.all([onboarding.generateWorkspace(), onboarding.generateWorkspace()]);
-  expect(onboarding.state.snapshot().phase).toBe('reveal');
+  onboarding.generateWorkspace();
+  onboarding.generateWorkspace();
+  await reach(onboarding, 'reveal');
   expect(generations.mock.calls).toMatchObject([[{ transcript: [{ role: 'user', content: 'I teach' }] }]]);
 });
 
@@ -111,10 +128,11 @@ test('a failed generation is tried again with what was said', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding, generations } = await beginCall();
   await meetFault({ path: '/api/onboarding/generate', status: 503 });
-  await onboarding.generateWorkspace();
-  expect(onboarding.state.snapshot().phase).toBe('error');
-  await onboarding.tryAgain();
-  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
+  onboarding.generateWorkspace();
+  await reach(onboarding, 'error');
+  onboarding.tryAgain();
+  await reach(onboarding, 'reveal');
+  expect(onboarding.conversation.snapshot().due).toMatchObject(ready);
   expect(generations.mock.calls[1]).toEqual(generations.mock.calls[0]);
 });
 
@@ -140,30 +158,30 @@ test('while a skip is being saved the finish button builds nothing', async () =>
   expect(generations).not.toHaveBeenCalled();
 });
 
-test('Back gives up a typed message, which neither fails the screen nor blocks the next', async () => {
-  const { onboarding } = await beginCall();
-  await onboarding.startTypedOnboarding();
-  jest
-    .spyOn(api, 'sendOnboardingChat')
-    .mockImplementationOnce((_, signal) => wait(60_000, signal).then(() => ''));
-  const sending = say(onboarding, 'I teach');
+test('a reply that was awaited when the user went back is asked for when they go on', async () => {
+  const onboarding = await beginTyping();
+  await meetFault({ path: '/api/onboarding/chat', delay: 60_000 });
+  const sending = say(onboarding, 'I sail');
+  await wait(100);
   onboarding.backToLanguage();
   await sending;
-  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'language', reply: 'none' });
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'language', hasReplyFailed: false });
+
+  await onboarding.startTypedOnboarding();
+  await waitFor(() => expect(onboarding.conversation.snapshot()).toMatchObject(answered));
 });
 
 test('a message without a reply stays in its conversation, and the reply can be asked for again', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
-  const { onboarding } = await beginCall();
-  await onboarding.startTypedOnboarding();
+  const onboarding = await beginTyping();
   await meetFault({ path: '/api/onboarding/chat', status: 503, times: 2 });
-  await say(onboarding, 'I teach');
-  const { messages } = onboarding.state.snapshot();
-  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'typing', reply: 'failed' });
-  expect(messages).toMatchObject([{}, { role: 'user', content: 'I teach' }]);
+  await say(onboarding, 'I sail');
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'typing', hasReplyFailed: true });
+  expect(onboarding.conversation.snapshot().messages).toMatchObject([{ content: 'I sail' }]);
 
   await onboarding.askForReply();
-  expect(onboarding.state.snapshot()).toMatchObject({ reply: 'none', messages: [...messages, {}] });
+  expect(onboarding.state.snapshot().hasReplyFailed).toBe(false);
+  expect(onboarding.conversation.snapshot()).toMatchObject(answered);
 });
 
 test.each([
@@ -172,8 +190,9 @@ test.each([
 ])('a generation whose answer %s makes one workspace, which is shown', async (_, fault) => {
   const { onboarding } = await beginCall();
   await meetFault({ path: '/api/onboarding/generate', ...fault });
-  await onboarding.generateWorkspace();
-  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
+  onboarding.generateWorkspace();
+  await reach(onboarding, 'reveal');
+  expect(onboarding.conversation.snapshot().due).toMatchObject(ready);
 });
 
 /** The app ends, and begins anew. */
@@ -185,58 +204,81 @@ async function restart() {
   return onboarding;
 }
 
-test('a typed conversation goes on after a restart, and after a way back to the languages', async () => {
-  const { onboarding } = await beginCall();
-  await onboarding.startTypedOnboarding();
-  await say(onboarding, 'I teach');
+test('a typed conversation outlasts the way back to the languages, and the app', async () => {
+  const onboarding = await beginTyping();
+  await say(onboarding, 'I sail');
   onboarding.write('Mostly');
-  const said = { messages: [{}, { content: 'I teach' }, {}], draft: 'Mostly' };
+  onboarding.backToLanguage();
 
   const restarted = await restart();
-  expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });
+  expect(restarted.state.snapshot().phase).toBe('typing');
+  expect(restarted.conversation.snapshot()).toMatchObject({ ...answered, draft: 'Mostly' });
   // The reply has suggested it.
   expect(restarted.connectionList.snapshot()).toMatchObject([{ app: 'gmail', status: 'suggested' }]);
-  restarted.backToLanguage();
-  await restarted.startTypedOnboarding();
-  expect(restarted.state.snapshot()).toMatchObject({ phase: 'typing', ...said });
 
   await restarted.skipOnboarding();
-  expect(await readKeptConversation()).toBeNull();
+  expect(await readConversation()).toBeNull();
+});
+
+test('a talk of which no workspace could be made is still there after Back, and goes on by typing', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { onboarding, generations } = await beginCall();
+  generations.mockRejectedValueOnce(new Error('Offline'));
+  onboarding.generateWorkspace();
+  await reach(onboarding, 'error');
+  onboarding.backToConversation();
+
+  const restarted = await restart();
+  expect(restarted.state.snapshot().phase).toBe('voice');
+  const said = { role: 'user', content: 'I teach' };
+  expect(restarted.conversation.snapshot().messages).toMatchObject([said]);
+  await restarted.startTypedOnboarding();
+  await waitFor(() => expect(restarted.conversation.snapshot().messages).toHaveLength(2));
+  await say(restarted, 'Yes');
+  await reach(restarted, 'reveal');
+  expect(generations.mock.lastCall?.[0].transcript).toMatchObject([said, {}, { content: 'Yes' }, {}]);
 });
 
 test('what is typed is stored once the user pauses, or leaves the app, and never after a skip', async () => {
-  const { onboarding } = await beginCall();
-  await onboarding.startTypedOnboarding();
+  const onboarding = await beginTyping();
   const stored = jest.spyOn(keyValueStore, 'setItem');
   for (const draft of ['M', 'Mo', 'Mos', 'Most']) onboarding.write(draft);
-  await waitFor(async () => expect(await readKeptConversation()).toMatchObject({ draft: 'Most' }));
+  await waitFor(async () => expect(await readConversation()).toMatchObject({ draft: 'Most' }));
   expect(stored).toHaveBeenCalledTimes(1);
 
   onboarding.write('Mostly');
   for (const [tell] of jest.mocked(onForegroundChange).mock.calls) tell(false, 'background');
-  expect(await readKeptConversation()).toMatchObject({ draft: 'Mostly' });
+  expect(await readConversation()).toMatchObject({ draft: 'Mostly' });
 
   onboarding.write('Mostly boats');
   await onboarding.skipOnboarding();
   onboarding.write('Late');
   await wait(400);
-  expect(await readKeptConversation()).toBeNull();
+  expect(await readConversation()).toBeNull();
 });
 
 test.each([
-  ['is still being made', { delay: 1500 }],
-  ['has been made', { loseAnswer: true }],
+  ['was still being made', 300],
+  ['was ready', 2500],
 ])(
-  'a workspace that %s when the app ends is made once',
-  async (_, fault) => {
-    const { onboarding } = await beginCall();
-    await meetFault({ path: '/api/onboarding/generate', ...fault });
-    void onboarding.generateWorkspace();
+  'a workspace that %s when the app began anew is made once, and shown until it is opened',
+  async (_, pause) => {
+    const onboarding = await beginTyping();
+    await say(onboarding, 'I sail');
+    await say(onboarding, 'Yes');
     await reach(onboarding, 'generating');
-    await wait(300);
+    await wait(100);
+    leave();
+    await wait(pause);
+    const token = (await getCurrentSession())?.access_token ?? '';
+    expect(await findLanding(token)).toBe('/(auth)/onboarding');
+
     const restarted = await restart();
     await reach(restarted, 'reveal');
-    expect(restarted.state.snapshot().reveal?.projects).toHaveLength(1);
+    expect(restarted.conversation.snapshot().due).toMatchObject(ready);
+    expect(await findLanding(token)).toBe('/(auth)/onboarding');
+    await restarted.openWorkspace();
+    expect(await findLanding(token)).toBe('/(tabs)');
   },
   30_000,
 );
@@ -245,11 +287,11 @@ test('a generation that has failed is tried again after a restart, at once', asy
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { onboarding } = await beginCall();
   await meetFault({ path: '/api/onboarding/generate', status: 503 });
-  await onboarding.generateWorkspace();
+  onboarding.generateWorkspace();
+  await reach(onboarding, 'error');
   const restarted = await restart();
-  expect(restarted.state.snapshot().phase).toBe('error');
-  await restarted.tryAgain();
-  expect(restarted.state.snapshot()).toMatchObject({ phase: 'reveal', reveal: { projects: [{}] } });
+  await reach(restarted, 'reveal');
+  expect(restarted.conversation.snapshot().due).toMatchObject(ready);
 });
 
 test("the model's tools list apps, mark them, and end the onboarding", async () => {

@@ -38,7 +38,8 @@ export function createOnboardingLive({ connections, ...listeners }: OnboardingLi
 
   function publish() {
     const state = engine?.snapshot() ?? IDLE_LIVE_STATE;
-    call.set(start?.isWaiting ? { ...state, connectionState: 'connecting', error: null } : state);
+    // The turns are still those of the last call.
+    call.set(start?.isWaiting ? { ...state, connectionState: 'connecting', error: null, turns: [] } : state);
   }
 
   const effects: Record<OnboardingToolName, (reply: Fields, args: Fields) => void> = {

@@ -18,9 +18,5 @@ export function useUnfinishedSetup(canShowScreens: boolean) {
 
 async function returnToSetup(userId: string, accessToken: string) {
   const landing = await findLandingAtStart(accessToken);
-  if (landing === '/(tabs)') return;
-  // The workspace that was just made is shown once more; its own button leads on.
-  const { readStoredReveal } = await import('@/onboarding/data/storedReveal');
-  const hasReveal = (await readStoredReveal()) !== null;
-  if (signedInUserId() === userId) router.replace(hasReveal ? '/(auth)/onboarding' : landing);
+  if (landing !== '/(tabs)' && signedInUserId() === userId) router.replace(landing);
 }

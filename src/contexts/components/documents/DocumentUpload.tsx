@@ -10,6 +10,7 @@ import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { noticeRefusal } from '@/contexts/data/contextReads';
 import type { ContextDocument } from '@/contexts/data/documents/contextDocument';
+import { DOCUMENT_FORM } from '@/contexts/data/documents/documentForm';
 import { documentUploadsOf, type UploadingFile } from '@/contexts/data/upload/documentUploads';
 import { PICKED_TYPES, validateFile } from '@/contexts/data/upload/uploadRules';
 import { shownLocale } from '@/i18n/shownLocale';
@@ -38,9 +39,6 @@ type Props = {
   /** An upload's row goes once this shows its document as finished. */
   list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
-
-/** The name of the form for a document's text. */
-export const DOCUMENT_FORM = 'text';
 
 export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { text } = useCopy(getContextDetailCopy);

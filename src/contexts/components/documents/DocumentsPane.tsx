@@ -6,6 +6,7 @@ import { isContextRefused } from '@/contexts/data/contextReads';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { invalidateDocuments, useContextDocuments } from '@/contexts/data/documents/contextDocuments';
+import { DOCUMENT_FORM } from '@/contexts/data/documents/documentForm';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { unsentTextOf } from '@/services/unsent';
@@ -16,7 +17,7 @@ import { PagedList } from '@/ui/list/PagedList';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { ContextDocumentFilters, type DocumentSearch } from './ContextDocumentFilters';
 import { DocumentRow, useDocumentActions } from './DocumentRow';
-import { DOCUMENT_FORM, DocumentUpload } from './DocumentUpload';
+import { DocumentUpload } from './DocumentUpload';
 
 type Props = {
   context: ContextRecord;

@@ -9,8 +9,8 @@ import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
 export function ErrorPhase() {
-  const { state, tryAgain, backToConversation } = useOnboarding();
-  const hasConversation = useStore(state, ({ unbuilt }) => unbuilt !== null);
+  const { conversation, tryAgain, backToConversation } = useOnboarding();
+  const hasConversation = useStore(conversation, ({ due }) => due.is === 'workspace');
   const texts = useTexts();
   return (
     <ScrollView contentContainerStyle={layout.centredPage}>
@@ -25,7 +25,7 @@ export function ErrorPhase() {
           body={texts.errorMessage}
         />
       </Notice>
-      <ScaleButton size="large" label={texts.retry} onPress={() => tryAgain()} />
+      <ScaleButton size="large" label={texts.retry} onPress={tryAgain} />
       {hasConversation && (
         <ScaleButton
           variant="plain"

@@ -61,9 +61,9 @@ function LanguageCard({
 }: {
   language: OnboardingLanguage;
 }) {
-  const { state, chooseLanguage } = useOnboarding();
+  const { conversation, chooseLanguage } = useOnboarding();
   const { colors } = useTheme();
-  const isChosen = useStore(state, ({ languageCode }) => languageCode === code);
+  const isChosen = useStore(conversation, ({ languageCode }) => languageCode === code);
   const card = useCardStyle(isChosen ? 'primary' : undefined);
   return (
     <ScalePressable

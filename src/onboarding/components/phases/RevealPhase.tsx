@@ -2,7 +2,10 @@ import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useStore } from '@/services/createStore';
+import { shorten } from '@/services/shorten';
+import { discardUnsentOf, unsentOf, unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
+import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { KeyboardStage } from '@/ui/KeyboardStage';
@@ -16,13 +19,27 @@ import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
 export function RevealPhase() {
-  const { state, connectionList, openWorkspace } = useOnboarding();
+  const { state, conversation, connectionList, openWorkspace } = useOnboarding();
   const [isLeaving, leave] = useSingleFlight(openWorkspace);
-  const { reveal, texts } = useStore(state);
+  const { texts } = useStore(state);
+  const { due } = useStore(conversation);
   const current = useStore(connectionList);
   const { colors } = useTheme();
   const focusInView = useFocusInView();
-  if (!reveal) return null;
+  if (due.is !== 'look') return null;
+  const { projects, recipes, connections } = due.workspace;
+
+  function open() {
+    const unsent = projects.filter(({ id }) => unsentOf(id).snapshot());
+    if (unsent.length === 0) return leave();
+    askToDiscard(
+      () => {
+        for (const { id } of unsent) discardUnsentOf(id);
+        void leave();
+      },
+      shorten(unsent.map(({ id }) => unsentTextOf(id).snapshot()).join('\n\n'), 100),
+    );
+  }
 
   return (
     <View style={layout.fill}>
@@ -39,9 +56,9 @@ export function RevealPhase() {
               body={texts.readyBody}
             />
           </Entering>
-          {reveal.connections.length > 0 && (
+          {connections.length > 0 && (
             <PhaseSection title={texts.connectedAppsTitle}>
-              {reveal.connections.map(({ app, status }) => {
+              {connections.map(({ app, status }) => {
                 const known = current.find((entry) => entry.app === app);
                 return (
                   <OnboardingConnectionCard
@@ -55,7 +72,7 @@ export function RevealPhase() {
             </PhaseSection>
           )}
           <PhaseSection title={texts.contextSetupTitle}>
-            {reveal.projects.map((project, index) => (
+            {projects.map((project, index) => (
               <Entering key={project.id} delay={cascadeDelay(index)}>
                 <OnboardingContextSetupCard project={project} />
               </Entering>
@@ -64,8 +81,8 @@ export function RevealPhase() {
           <ConnectionError />
           <ArtifactSection
             title={texts.recipesTitle}
-            items={reveal.recipes.map((recipe) => ({ ...recipe, icon: getRecipeIcon(recipe.icon) }))}
-            staggerOffset={reveal.projects.length}
+            items={recipes.map((recipe) => ({ ...recipe, icon: getRecipeIcon(recipe.icon) }))}
+            staggerOffset={projects.length}
           />
         </ScrollView>
         <View style={layout.bottomBar}>
@@ -74,7 +91,7 @@ export function RevealPhase() {
             label={texts.openWorkspace}
             trailingIcon={ArrowRight}
             busy={isLeaving}
-            onPress={() => leave()}
+            onPress={open}
           />
         </View>
       </KeyboardStage>

@@ -3,6 +3,8 @@ import Keyboard from 'lucide-react-native/icons/keyboard';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { groupSpoken } from '@/onboarding/data/spokenMessages';
+import { withOpener } from '@/onboarding/data/transcript';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Announcement } from '@/ui/controls/Announcement';
@@ -23,8 +25,10 @@ import { TypingDots } from '../TypingDots';
 import { layout } from './layout';
 
 export function TypingPhase() {
-  const { state, askForReply } = useOnboarding();
-  const { messages, reply, texts } = useStore(state);
+  const { state, conversation, askForReply } = useOnboarding();
+  const { hasReplyFailed, texts } = useStore(state);
+  const said = useStore(conversation);
+  const messages = groupSpoken(withOpener(said));
   const list = useRef<ScrollView>(null);
   // The first message is read from its start.
   const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
@@ -54,7 +58,7 @@ export function TypingPhase() {
             changesOnly
             text={messages.findLast(({ role }) => role === 'assistant')?.content ?? ''}
           />
-          {reply === 'awaited' && (
+          {said.due.is === 'reply' && !hasReplyFailed && (
             <FadingIn ms={180} style={styles.replying}>
               <Row gap={8}>
                 <Icon source={Sparkles} size={16} color="primary" />
@@ -62,7 +66,7 @@ export function TypingPhase() {
               </Row>
             </FadingIn>
           )}
-          {reply === 'failed' && (
+          {hasReplyFailed && (
             <View>
               <ErrorLine text={texts.errorMessage} />
               <ScaleButton variant="plain" size="small" label={texts.retry} onPress={() => askForReply()} />
@@ -77,12 +81,13 @@ export function TypingPhase() {
 }
 
 function Composer() {
-  const { state, write, sendTypedMessage } = useOnboarding();
-  const { draft, reply, texts } = useStore(state);
+  const { state, conversation, write, sendTypedMessage } = useOnboarding();
+  const { hasReplyFailed, texts } = useStore(state);
+  const { draft, due } = useStore(conversation);
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const field = useRef<TextInputHandle>(null);
-  const isSending = reply === 'awaited';
+  const isSending = due.is === 'reply' && !hasReplyFailed;
   // The button is disabled as the text leaves.
   const catchesFocus = useCatchFocus(isSending);
 

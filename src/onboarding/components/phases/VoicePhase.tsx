@@ -3,8 +3,9 @@ import Mic from 'lucide-react-native/icons/mic';
 import MicOff from 'lucide-react-native/icons/mic-off';
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { groupLiveTurns, type OnboardingChatMessage } from '@/onboarding/data/conversation';
+import type { OnboardingChatMessage } from '@/onboarding/data/conversation';
 import type { ScreenTexts } from '@/onboarding/data/screenTexts';
+import { groupLiveTurns } from '@/onboarding/data/spokenMessages';
 import { useStore } from '@/services/createStore';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -32,18 +33,20 @@ function statusText(call: LiveEngineState, texts: ScreenTexts) {
 
 /** The choice between talking and typing, and then the talk itself. */
 export function VoicePhase() {
-  const call = useStore(useOnboarding().live.call);
+  const { live, conversation } = useOnboarding();
+  const call = useStore(live.call);
+  const messages = useStore(conversation, (said) => said.messages);
   const status = statusText(call, useTexts());
-  const bubbles = groupLiveTurns(call.turns);
+  const bubbles = groupLiveTurns(call.turns, messages);
   // Nobody touches the phone while they talk.
   useKeepAwake(isCallActive(call), 'onboarding');
   return (
     <>
       <TopBar />
-      {bubbles.length === 0 ? (
-        <Invitation call={call} status={status} />
-      ) : (
+      {bubbles.some(({ isSpoken }) => isSpoken) ? (
         <Talk call={call} status={status} bubbles={bubbles} />
+      ) : (
+        <Invitation call={call} status={status} />
       )}
     </>
   );

@@ -1,0 +1,27 @@
+import { asAnyText, asRecord, asText } from '@/services/parse';
+import { isOnboardingConnectableApp } from './connectableApps';
+
+type TypedReply = { text: string; next: 'talk' | 'generate' | 'skip' };
+
+/** Takes the events in order: a suggestion counts even when an error or the end follows it. */
+export function readTypedReply(
+  body: string,
+  onSuggestion: (app: string, redirectUrl: string) => void,
+): TypedReply {
+  const reply: TypedReply = { text: '', next: 'talk' };
+  for (const line of body.split('\n')) {
+    if (!line.trim()) continue;
+    const { type, value, message, event } = asRecord(JSON.parse(line));
+    if (type === 'error') throw new Error(asText(message) ?? 'Chat failed');
+    if (type === 'text_delta') reply.text += asAnyText(value) ?? '';
+    if (type !== 'tool_event') continue;
+
+    const tool = asRecord(event);
+    const link = asText(tool.redirectUrl);
+    if (tool.type === 'end_discovery') return { text: '', next: 'skip' };
+    if (tool.type === 'generate_artifacts') reply.next = 'generate';
+    if (tool.type === 'suggest_connection' && link && isOnboardingConnectableApp(tool.app))
+      onSuggestion(tool.app, link);
+  }
+  return reply;
+}

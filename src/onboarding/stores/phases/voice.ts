@@ -1,0 +1,58 @@
+import { waitForClosingLine } from '@/onboarding/data/closingLine';
+import { withoutMereGreeting } from '@/onboarding/data/conversation';
+import { withTurns } from '@/onboarding/data/spokenMessages';
+import { haptics } from '@/services/device/system/haptics';
+import { patch, watchValue } from '@/services/watchStores';
+import { isCallActive } from '@/voice/engine/liveVoice';
+import { createOnboardingLive, type OnboardingLiveOptions } from '../onboardingLive';
+import type { Stage } from '../stage';
+import { generateWorkspace } from './generating';
+
+type Options = Omit<OnboardingLiveOptions, 'onGenerateArtifacts'>;
+
+/** The choice between talking and typing, and the talk itself. */
+export function createVoicePhase(stage: Stage, options: Options) {
+  const { conversation } = stage;
+  const live = createOnboardingLive({ ...options, onGenerateArtifacts: generateAfterClosingLine });
+
+  // The call's own end empties its turns.
+  watchValue(
+    [live.call],
+    () => live.call.snapshot().turns,
+    (turns) => {
+      const { messages } = conversation.snapshot();
+      if (turns.length > 0 && isCallActive(live.call.snapshot()))
+        patch(conversation, { heldBy: 'voice', messages: withTurns(messages, turns) });
+    },
+  );
+
+  /** However often the model asks: the first generation ends the phase, and with it every other wait. */
+  function generateAfterClosingLine() {
+    waitForClosingLine(() => live.call.snapshot().isModelSpeaking, stage.stay()).then(
+      () => generateWorkspace(stage),
+      () => {},
+    );
+  }
+
+  return {
+    live,
+
+    startVoiceOnboarding: stage.step('Could not start voice onboarding', async () => {
+      haptics.lightImpact();
+      const { sessionId, firstName, languageCode, messages } = conversation.snapshot();
+      if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
+      patch(conversation, { messages: withoutMereGreeting(messages) });
+      await live.connect({ sessionId, firstName, languageCode });
+    }),
+
+    startTypedOnboarding: stage.step('Could not start typed onboarding', async (signal) => {
+      haptics.lightImpact();
+      await live.disconnect();
+      await stage.ensureOnboardingSession();
+      if (signal.aborted) return;
+      const isUnanswered = conversation.snapshot().messages.at(-1)?.role === 'user';
+      patch(conversation, { heldBy: 'typing', due: { is: isUnanswered ? 'reply' : 'words' } });
+      stage.enter('typing');
+    }),
+  };
+}
