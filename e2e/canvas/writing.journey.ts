@@ -4,6 +4,7 @@ import {
   canvasPage,
   chooseInMenu,
   chooseView,
+  closeCanvas,
   codeEditor,
   editByHand,
   expectSaveStatus,
@@ -61,7 +62,7 @@ for (const editor of ['code', 'rich'] as const)
   }) => {
     const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
     await page.goto(canvas.address);
-    await topButton(page, 'Close canvas').click();
+    await closeCanvas(page);
     const answer = await askAhead(page, 'A logo, please');
     await page.getByRole('button', { name: 'Open in canvas' }).first().click();
     await putCursorAtEnd(page, editor);
@@ -82,9 +83,9 @@ test('a document that is deleted stays under the hands of who writes in it, and 
 }) => {
   await open('/', { pace: 0 });
   await say(page, 'A logo, please');
-  await topButton(page, 'Close canvas').click();
+  await closeCanvas(page);
   await say(page, 'Write a document');
-  await topButton(page, 'Close canvas').click();
+  await closeCanvas(page);
   const answer = await askAhead(page, 'Discard the list');
   await page.getByRole('button', { name: 'Open in canvas' }).nth(1).click();
   await putCursorAtEnd(page, 'code');

@@ -28,9 +28,14 @@ export async function editByHand(page: Page, change: (code: string) => string) {
   await topButton(page, 'Done').click();
 }
 
-/** The composer lies under the canvas. */
-export async function askFromCanvas(page: Page, text: string) {
+/** The composer lies under the canvas, which keeps the focus until it has gone. */
+export async function closeCanvas(page: Page) {
   await topButton(page, 'Close canvas').click();
+  await expect(topButton(page, 'Close canvas')).toBeHidden();
+}
+
+export async function askFromCanvas(page: Page, text: string) {
+  await closeCanvas(page);
   await say(page, text);
 }
 
