@@ -94,7 +94,7 @@ test('a page opens a web page for each press, and none by itself', async ({ page
   expect(context.pages()).toHaveLength(1);
   const opened = context.waitForEvent('page');
   await link.click();
-  expect((await opened).url()).toBe('https://harbour.example/');
+  await expect(await opened).toHaveURL('https://harbour.example/');
   expect(context.pages()).toHaveLength(2);
   expect(referrer).toBeUndefined();
 });

@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from '@playwright/test';
 import { button } from '../support/button';
-import { chooseFullCaptions } from '../support/liveCall';
+import { chooseCaptions } from '../support/liveCall';
 import { expect, openAs, type Person, test } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
 import { interruptions } from './interruptions';
@@ -149,7 +149,7 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
 
     try {
       // A call is known by them, and the app reads this choice at its start.
-      await chooseFullCaptions(page);
+      await chooseCaptions(page, 'full');
       await openAs(page, person);
       while (steps.length < STEPS) {
         await clearTheWay(page, open);

@@ -6,11 +6,11 @@ import { button, topButton } from './button';
 export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
 
-/** Before the page opens. A blank one has no storage. */
-export const chooseFullCaptions = (page: Page) =>
-  page.addInitScript(() => {
-    if (location.protocol !== 'about:') localStorage.setItem('marrowtide.voiceCaptions', 'full');
-  });
+/** Before the page opens. A blank one has no storage, and in some browsers a frame is blank at first. */
+export const chooseCaptions = (page: Page, captions: 'full' | 'minimal') =>
+  page.addInitScript((chosen) => {
+    if (location.protocol.startsWith('http')) localStorage.setItem('marrowtide.voiceCaptions', chosen);
+  }, captions);
 
 export const expectConnected = (page: Page) => expect(button(page, 'End session')).toBeVisible();
 

@@ -5,7 +5,7 @@ import { goByDrawer } from '../support/drawer';
 import { followLink } from '../support/followLink';
 import {
   chooseCallOption,
-  chooseFullCaptions,
+  chooseCaptions,
   endCall,
   expectConnected,
   MICROPHONE_MUTED,
@@ -43,7 +43,7 @@ const expectCaption = (page: Page, text: string | RegExp) =>
 test.use(speakingMicrophone);
 test.beforeEach(async ({ page }) => {
   await watchTracks(page);
-  await chooseFullCaptions(page);
+  await chooseCaptions(page, 'full');
 });
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 

@@ -3,7 +3,7 @@ import { button, topButton } from '../support/button';
 import { pickFiles } from '../support/contexts';
 import {
   chooseCallOption,
-  chooseFullCaptions,
+  chooseCaptions,
   expectConnected,
   startCall,
   typeIntoCall,
@@ -101,7 +101,7 @@ test('a persona is starred and deleted, and the next call takes a file and a voi
   open,
   look,
 }) => {
-  await chooseFullCaptions(page);
+  await chooseCaptions(page, 'full');
   const person = await open('/', { callHears: [], pace: 0 });
   await startCall(page);
   await button(page, 'End session').click();
@@ -168,7 +168,7 @@ test('a user without personas chooses a voice first, and changes it in the setti
 });
 
 test('the orb is a shader, and gives way to vectors when the GPU is lost', async ({ page, open, look }) => {
-  await page.addInitScript(() => localStorage.setItem('marrowtide.voiceCaptions', 'minimal'));
+  await chooseCaptions(page, 'minimal');
   await open('/', { callHears: ['Tell me a story.'] });
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await button(page, 'Live voice').click();

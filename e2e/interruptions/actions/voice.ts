@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
-import { chooseCallOption, chooseFullCaptions, startCall } from '../../support/liveCall';
+import { chooseCallOption, chooseCaptions, startCall } from '../../support/liveCall';
 import type { Action, Scene } from '../action';
 import { entries, rows } from '../count';
 
@@ -15,7 +15,7 @@ export default [
     failedOnce: ['pressed twice', 'lost answer'],
     user: { callHears: [] },
     async prepare({ page }) {
-      await chooseFullCaptions(page);
+      await chooseCaptions(page, 'full');
       return '';
     },
     async open({ page }) {
