@@ -88,6 +88,25 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await expect(composerField(page)).toHaveValue('Back again');
 });
 
+test('by Tab, the rows of a long list come as one sees them', async ({ page, open }) => {
+  await open('/meetings', { meetings: { count: 45 } });
+  await page.getByRole('button', { name: /^Harbour board/ }).hover();
+  for (const distance of [300, -300])
+    for (let turns = 0; turns < 12; turns++) {
+      await page.mouse.wheel(0, distance);
+      await page.waitForTimeout(30);
+    }
+
+  await page.getByRole('button', { name: 'Pasted' }).focus();
+  const names: string[] = [];
+  for (let steps = 0; steps < 60; steps++) {
+    await page.keyboard.press('Tab');
+    names.push(await page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? ''));
+  }
+  const numbers = names.flatMap((name) => /^Weekly meeting (\d+)/.exec(name)?.[1] ?? []);
+  expect(numbers.slice(0, 20).map(Number)).toEqual(Array.from({ length: 20 }, (_, index) => index + 7));
+});
+
 test('where a control has gone with its own press, the next Tab goes on', async ({ page, open }) => {
   const pressAndTab = async (control: Locator) => {
     // An approval sleeps for a second.

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from '../column';
 import { ScreenContent, ScrollingHead } from '../ScreenContent';
+import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
 import { useNextPage } from './useNextPage';
@@ -76,6 +77,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
+      CellRendererComponent={ListCell}
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}

@@ -1,0 +1,45 @@
+import { type RefObject, useLayoutEffect } from 'react';
+import { View, type ViewProps } from 'react-native';
+import { debounce } from '@/services/timing';
+import { longestRun } from './longestRun';
+
+type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & View> };
+
+/**
+ * The list reuses the elements of rows that have scrolled away, so that they stand in any order. The Tab key and
+ * screen readers go by that order: it is made the one that is seen.
+ */
+export function ListCell({ index, ref, ...props }: ListCellProps) {
+  useLayoutEffect(() => {
+    places.set(ref.current, index);
+    if (ref.current.parentElement) changedLists.add(ref.current.parentElement);
+    orderSoon();
+  }, [index, ref]);
+  return <View ref={ref} {...props} />;
+}
+
+const places = new WeakMap<Element, number>();
+const placeOf = (cell: Element) => places.get(cell) ?? 0;
+const changedLists = new Set<Element>();
+
+/** Each move costs the browser a layout, so it waits for the scroll's end; but the Tab key doesn't wait. */
+const orderSoon = debounce(() => {
+  // A press on an element that moves is lost.
+  if (document.querySelector(':active')) return orderSoon();
+  for (const list of changedLists) putInOrder(list);
+  changedLists.clear();
+}, 200);
+
+document.addEventListener('keydown', ({ key }) => key === 'Tab' && orderSoon.flush(), true);
+
+/** Moves as few rows as can be, and never the one with the focus, which would lose it. */
+function putInOrder(list: Element) {
+  const cells = [...list.children];
+  const focused = cells.find((cell) => cell.contains(document.activeElement));
+  const staying = new Set(longestRun(cells, placeOf, focused));
+  let next: Element | null = null;
+  for (const cell of cells.sort((one, other) => placeOf(other) - placeOf(one))) {
+    if (!staying.has(cell)) list.insertBefore(cell, next);
+    next = cell;
+  }
+}
