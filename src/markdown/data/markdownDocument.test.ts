@@ -47,6 +47,14 @@ test('a text that arrived in pieces reads as if it had come at once', () => {
   }
 });
 
+test('no two siblings have the same key', () => {
+  const check = (siblings: MarkdownNode[]) => {
+    expect(new Set(siblings.map(({ key }) => key)).size).toBe(siblings.length);
+    for (const { children } of siblings) check(children);
+  };
+  check(blocksOf(read('So\n$$x$$\nand then `y`.')));
+});
+
 test('while a reply arrives no mark flashes up, no word goes away again, and none waits long', () => {
   const reply = `# The ferries
 

@@ -99,7 +99,7 @@ export function readNodes(
   function add(type: MarkdownNodeType, details: Partial<MarkdownNode> = {}) {
     const siblings = open.at(-1)?.children ?? root;
     const key = String(siblings.length);
-    const node: MarkdownNode = { key, type, content: '', children: [], attributes: {}, ...details };
+    const node: MarkdownNode = { type, content: '', children: [], attributes: {}, ...details, key };
     siblings.push(node);
     return node;
   }
@@ -137,34 +137,17 @@ export function readNodes(
     });
   }
 
-  /** Math with a line of its own stands between two texts, for no text can hold a block. So does long math. */
-  function addGroups(nodes: MarkdownNode[]) {
+  function addInline(nodes: MarkdownNode[]) {
     const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
-    const isBlock = (at: number) => {
-      const expression = nodes[at]?.expression;
-      if (!expression) return false;
-      if (!isInCell && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH) return true;
-      return expression.isBlock && [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
-    };
-    let group: MarkdownNode[] = [];
-    const addGroup = () => group.length > 0 && add('textgroup', { children: group });
-
-    for (const [at, node] of nodes.entries()) {
-      if (isBlock(at)) {
-        addGroup();
-        group = [];
-        add('math', node);
-      } else if (!isBreak(node) || !(isBlock(at - 1) || isBlock(at + 1))) {
-        const beginsLine = node.type === 'text' && isBlock(at - 1);
-        group.push(beginsLine ? { ...node, content: node.content.trimStart() } : node);
-      }
+    for (const part of splitAtBlocks(nodes, isInCell)) {
+      if (Array.isArray(part)) add('textgroup', { children: part });
+      else add('math', part);
     }
-    addGroup();
   }
 
   for (const token of tokens) {
     if (token.nesting < 0) markTask(open.pop());
-    else if (token.type === 'inline') addGroups(readNodes(token.children ?? [], expressions, budget));
+    else if (token.type === 'inline') addInline(readNodes(token.children ?? [], expressions, budget));
     else if (token.type === 'text') addText(token.content);
     else {
       const node = addNode(token);
@@ -173,6 +156,33 @@ export function readNodes(
     }
   }
   return root;
+}
+
+/**
+ * The nodes of a paragraph as texts, and as the math between them that stands in a line of its own, or is too long
+ * for one: no text can hold a block. "So", "$$x$$" and "and then", each in its line, are three parts.
+ */
+function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
+  const isBlock = (at: number) => {
+    const expression = nodes[at]?.expression;
+    if (!expression) return false;
+    if (!isInCell && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH) return true;
+    return expression.isBlock && [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
+  };
+  const parts: (MarkdownNode | MarkdownNode[])[] = [];
+
+  for (const [at, node] of nodes.entries()) {
+    const isBesideBlock = isBlock(at - 1) || isBlock(at + 1);
+    if (isBlock(at)) parts.push(node);
+    else if (!isBreak(node) || !isBesideBlock) {
+      const beginsLine = node.type === 'text' && isBlock(at - 1);
+      const shown = beginsLine ? { ...node, content: node.content.trimStart() } : node;
+      const text = parts.at(-1);
+      if (Array.isArray(text)) text.push(shown);
+      else parts.push([shown]);
+    }
+  }
+  return parts;
 }
 
 /** "- [x] Done" begins with a box that is ticked. */
