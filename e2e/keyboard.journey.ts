@@ -134,6 +134,8 @@ test('where a control has gone with its own press, the next Tab goes on', async 
     buffer: Buffer.from('a'),
   }));
   await (await chooser).setFiles(files);
+  // While the sources leave, the keys are still theirs.
+  await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
   const remove = page.getByRole('button', { name: 'Remove attachment' });
   await pressAndTab(remove.first());
   await expect(remove).toBeFocused();
