@@ -1,4 +1,5 @@
 import { isSetUp } from '@/auth/stores/setup';
+import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -22,14 +23,12 @@ import {
   type LiveVoiceEngine,
   type LiveVoiceProvider,
   type LiveVoiceState,
-  NO_CALL_MESSAGE,
 } from './liveVoice';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { runningCall } from './runningCall';
 
 /** These go to the serving engine, and nowhere before the first call. */
 const COMMANDS = [
-  'sendText',
   'triggerGreeting',
   'addOperationalContext',
   'announceOperationalEvent',
@@ -130,6 +129,9 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (engine.snapshot().connectionState !== 'connected') return;
     wish = {};
     options.onOpen?.();
+    if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
+    controller.message.putBack(options.firstWords);
+    controller.isComposing.set(true);
   }
 
   function giveUpAttempt() {
@@ -140,7 +142,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
 
   const controller: LiveVoiceController = {
     ...meters,
-    message: createStore(NO_CALL_MESSAGE),
+    message: createChatDraftStore(),
+    isComposing: createStore(false),
     snapshot: state.snapshot,
     subscribe: state.subscribe,
     ...commandsOf(serving),
@@ -190,6 +193,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       patch(state, { lastSavedChat: null });
     },
     goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId, { isAsked: true }),
+    sendText: async (text) => (await serving()?.sendText(text)) ?? false,
     addContext: async (update) => serving()?.addContext(update),
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {

@@ -1,3 +1,4 @@
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createStore, type ReadOnlyStore, type Store } from '@/services/createStore';
@@ -161,7 +162,8 @@ export type LiveOperations = {
   connect: (options?: LiveConnectOptions) => Promise<void>;
   /** Ends when the conversation is saved. */
   disconnect: (options?: { queueOnFailure?: boolean }) => Promise<void>;
-  sendText: (text: string) => void;
+  /** Ends once the text has left for good. False: it hasn't, and is its writer's again. */
+  sendText: (text: string) => Promise<boolean>;
   triggerGreeting: () => void;
   addContext: (update: LiveContextUpdate) => Promise<void>;
   /** Something for the model to know. */
@@ -200,18 +202,15 @@ export type LiveVoiceState = LiveEngineState & {
   sessionVisit: number | null;
 };
 
-/** What the user is writing into the call. It outlasts the screen on which they do. */
-export type CallMessage = { isOpen: boolean; text: string };
-
-export const NO_CALL_MESSAGE: CallMessage = { isOpen: false, text: '' };
-
 /** A store outside React: draw it with `useStore(controller, (call) => call.isMicMuted)`. */
 export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
   Omit<LiveOperations, 'connect'> &
   LiveMeters & {
     /** Without options it takes those of the try that failed. `prepare` is waited for, while it shows as connecting. */
     connect: (options?: LiveConnectOptions, prepare?: () => Promise<unknown>) => Promise<void>;
-    message: Store<CallMessage>;
+    /** What the user is writing into the call, and whether its field is open. Both outlast the screen. */
+    message: ChatDraftStore;
+    isComposing: Store<boolean>;
     goToChat: () => void;
     /** While its screen lives. Stopping ends a call. */
     start: () => Stop;

@@ -45,13 +45,15 @@ function silenceModel(link: Link) {
   if (link.floor.holder === 'model' || link.playback.isDraining()) link.playback.stopAll();
 }
 
+/** False when no link takes it. One that goes down with its link is sent again by the next. */
 export function sendText(gemini: Gemini, text: string) {
   const { link } = gemini;
-  if (!link || !isOpen(gemini) || !text.trim()) return;
+  if (!link || !isOpen(gemini) || !text.trim()) return false;
   silenceModel(link);
   moveFloor(gemini, link, 'answer');
   addTypedTurn(gemini, link, text);
   send(gemini, typedText(text));
+  return true;
 }
 
 export function triggerGreeting(gemini: Gemini) {

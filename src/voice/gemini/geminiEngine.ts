@@ -42,7 +42,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
         ...(state.snapshot().connectionState === 'error' && { connectionState: 'disconnected' }),
       }),
 
-    sendText: (text) => sendText(gemini, text),
+    sendText: async (text) => sendText(gemini, text),
     triggerGreeting: () => triggerGreeting(gemini),
     flushAudio: () => send(gemini, END_OF_AUDIO),
     tapToInterrupt: () => tapToInterrupt(gemini),

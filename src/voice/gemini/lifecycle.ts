@@ -3,7 +3,6 @@ import { patch, stopAll } from '@/services/watchStores';
 import type { LiveConnectOptions, LiveEngineState } from '@/voice/engine/liveVoice';
 import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, runCall } from './call';
-import { sendText } from './conversation';
 import { awaitAnswer, isFloorFree } from './floor';
 import { type Call, type Debt, errorText, type Gemini, type Link, send, showError } from './gemini';
 import { createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
@@ -51,10 +50,7 @@ export async function connect(gemini: Gemini, options: LiveConnectOptions = {}) 
   });
 
   const failure = await attempt(gemini, call, link);
-  if (!failure) {
-    if (gemini.link === link) sendText(gemini, options.firstWords ?? '');
-    return;
-  }
+  if (!failure) return;
   const message = getUserFacingErrorMessage(failure, '');
   if (message) console.warn('[GeminiLive] Session unavailable:', failure);
   else console.error('[GeminiLive] Connect failed:', failure);

@@ -24,6 +24,7 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   startedAt: { there: 0, here: 0 },
   fragments: [],
   addedTurns: [],
+  latestText: new AbortController(),
   lastInputEndMs: -Infinity,
   operational: [],
   requests: new Map(),

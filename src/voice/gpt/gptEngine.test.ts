@@ -1,3 +1,4 @@
+import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
 import { createTestClock, settle } from '@/testing/testClock';
@@ -260,6 +261,19 @@ test('a text that is typed before the channel is open waits for it', async () =>
     'Context',
     'Respond to the latest typed user message.',
   ]);
+});
+
+test('a text has left once the service has it, and is told of when it hasn’t', async () => {
+  const { engine, postGPTLiveContext } = await connected();
+  const titles: string[] = [];
+  const stopAlerts = registerHost(({ title }) => titles.push(title));
+  postGPTLiveContext.mockRejectedValueOnce(new Error('Offline'));
+  expect([await engine.sendText('Hello'), await engine.sendText('Hello')]).toEqual([false, true]);
+  expect(engine.snapshot().turns).toHaveLength(1);
+  await engine.disconnect();
+  expect(await engine.sendText('Hello')).toBe(false);
+  stopAlerts();
+  expect(titles).toEqual(['Could not send text to voice.']);
 });
 
 test('a text that is typed over speech stands between the old answer and its own', async () => {

@@ -51,10 +51,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     snapshot: state.snapshot,
     subscribe: state.subscribe,
 
-    async connect(options) {
-      await connect(engine, options);
-      if (options?.firstWords) void sendText(engine.call, options.firstWords);
-    },
+    connect: (options) => connect(engine, options),
     async disconnect() {
       if (engine.call) await hangUp(engine.call);
     },
@@ -62,7 +59,7 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
       if (engine.call) closeCall(engine.call);
     },
 
-    sendText: (text) => void sendText(engine.call, text),
+    sendText: (text) => sendText(engine.call, text),
     addContext: (update) => addContext(engine.call, update),
     triggerGreeting: () =>
       instruct(engine.call, 'Greet the user now in the configured language, then listen.'),
@@ -109,23 +106,34 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 }
 
 async function sendText(call: GptLiveCall | null, text: string) {
-  if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return;
+  if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return false;
   supersede(call);
+  call.latestText.abort();
+  call.latestText = new AbortController();
   const { world } = call.engine;
   const timestamp = timeOfCall(call);
   try {
     const context = await world.service.postGPTLiveContext({ sessionId: call.sessionId, text });
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
-    if (!context) return;
-    // A recipe's text is sent the moment that `connect` ends, which is before the channel opens.
-    await call.channel;
-    inform(call, context);
-    instruct(call, 'Respond to the latest typed user message.');
+    if (context) void haveAnswered(call, context);
+    return true;
   } catch {
-    // Its field is empty by now: whoever typed it gets it back here.
-    if (call.phase === 'open') showAlert(gptText('Could not send text to voice.'), text);
+    // After the call it stands in the chat's own field, where nothing has failed.
+    if (call.phase === 'open')
+      showAlert(gptText('Could not send text to voice.'), undefined, undefined, {
+        isUnasked: true,
+        until: call.latestText.signal,
+      });
+    return false;
   }
+}
+
+async function haveAnswered(call: GptLiveCall, typedText: string) {
+  // A recipe's text is sent the moment that `connect` ends, which is before the channel opens.
+  await call.channel;
+  inform(call, typedText);
+  instruct(call, 'Respond to the latest typed user message.');
 }
 
 async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: LiveContextUpdate) {

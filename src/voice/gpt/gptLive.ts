@@ -57,6 +57,8 @@ export type GptLiveCall = InPlace & {
   fragments: TranscriptFragment[];
   /** Of what is in no transcript: typed texts and lookups. */
   addedTurns: LiveTurn[];
+  /** Aborted as a text sets out: what was said of the one before is over. */
+  latestText: AbortController;
   /** When the user last stopped speaking, from the session's start. */
   lastInputEndMs: number;
 

@@ -73,10 +73,17 @@ type ContextChange =
   | { text: string }
   | { projectIds: string[]; meetingIds: string[]; selectedMeetingPeople: SelectedMeetingPerson[] };
 
+/** A text that is on its way shows in its field, and must not stay there for ever. */
+const CONTEXT_DEADLINE_MS = 15_000;
+
 /** Typed text, or a new selection of sources. Gives what the model is to be told of it, if anything. */
 export const postGPTLiveContext = (body: { sessionId: string } & ContextChange) =>
   makeSure(() =>
-    callApi(apiPath`gpt-live/context`, { body, parse: (answer) => asText(asRecord(answer).context) }),
+    callApi(apiPath`gpt-live/context`, {
+      body,
+      deadlineMs: CONTEXT_DEADLINE_MS,
+      parse: (answer) => asText(asRecord(answer).context),
+    }),
   );
 
 /** `name` is "lookup_result", "clarify", or a task tool. */

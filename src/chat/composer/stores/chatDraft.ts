@@ -94,6 +94,14 @@ export function createChatDraftStore(
       if (returned) change({ ...others, own: joinTexts(returned, own) });
     },
 
+    /** All that the user has written goes elsewhere. What a sender has may still come back here. */
+    takeOut() {
+      const { guest, waiting, onTheirWay } = state.snapshot();
+      const written = joinTexts(messageIn(state.snapshot()), waiting);
+      if (written) change({ ...EMPTY_DRAFT, onTheirWay, guest: guest?.is === 'handed' ? guest : null });
+      return written;
+    },
+
     /**
      * To a sender, who may take his time: until it leaves, the field goes on showing it. One who keeps it on the
      * device himself says so.

@@ -9,6 +9,7 @@ import { requestCamera } from '@/services/device/media/CameraPreview';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
+import { sayInCall } from '@/voice/engine/sayInCall';
 
 /** What the overlay's controls do to a call. Each reads the call as it is at the press. */
 type Call = LiveVoiceController;
@@ -37,6 +38,17 @@ export function handleTapToInterrupt(call: Call) {
   haptics.mediumImpact();
   call.tapToInterrupt();
   if (call.snapshot().isMicMuted) call.toggleMic();
+}
+
+export async function sendMessage(call: Call) {
+  const hasLeft = await sayInCall(call, call.message);
+  // One that has come back must be seen.
+  if (!hasLeft && call.message.hasText()) call.isComposing.set(true);
+}
+
+export function closeComposer(call: Call) {
+  call.message.type('');
+  call.isComposing.set(false);
 }
 
 export function tellOfRunningUploads() {

@@ -5,15 +5,18 @@ import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
+import { settle } from '@/testing/testClock';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { runningCall } from '@/voice/engine/runningCall';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
+import { sendMessage } from '@/voice/ui/data/callActions';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
+import { closeSheet, openSheet } from '../sheets';
 import { connectLiveVoice } from './connectLiveVoice';
 
 let stopAll: () => Promise<void>;
@@ -31,7 +34,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
     addContext: jest.fn(async () => {}),
     connect: jest.fn(async (_options?: object) => patch(state, { connectionState: 'connected' })),
     disconnect: jest.fn(async () => patch(state, { connectionState: 'disconnected' })),
-    sendText: jest.fn(),
+    sendText: jest.fn(async (_text: string) => true),
     announceOperationalEvent: jest.fn(),
     addOperationalContext: jest.fn(),
   };
@@ -118,6 +121,31 @@ test('a connected call hears of typed text, of the scope and of each step of its
     [[expect.stringContaining('state: running')]],
     [[expect.stringContaining('just finished')]],
   ]);
+});
+
+test('what could not leave for the call stands in its field again, and is a message like any other after the call', async () => {
+  const { chat, call, state } = await startCall();
+  openSheet(chat, 'liveVoice', true);
+  const answers: ((hasLeft: boolean) => void)[] = [];
+  call.sendText.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+
+  chat.draft.type('A long letter');
+  handleSend(chat);
+  handleSend(chat);
+  expect([chat.draft.text(), answers.length]).toEqual(['A long letter', 1]);
+  answers.pop()?.(false);
+  await settle();
+  expect(chat.draft.text()).toBe('A long letter');
+
+  call.message.type('Louder');
+  const sending = sendMessage(call);
+  call.message.type('Louder, please');
+  patch(state, { connectionState: 'disconnected' });
+  closeSheet(chat, 'liveVoice');
+  expect(chat.draft.text()).toBe(', please\n\nA long letter');
+  answers.pop()?.(false);
+  await sending;
+  expect([chat.draft.text(), call.message.text()]).toEqual(['Louder\n\n, please\n\nA long letter', '']);
 });
 
 test('what is typed into a new conversation belongs to that, and not to the call of another chat', async () => {

@@ -8,12 +8,7 @@ import type { VoiceWorkHandoff } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { LivePlace } from '@/voice/engine/livePlace';
-import {
-  isCallActive,
-  type LiveSavedMessage,
-  type LiveVoiceState,
-  NO_CALL_MESSAGE,
-} from '@/voice/engine/liveVoice';
+import { isCallActive, type LiveSavedMessage, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { runningCall } from '@/voice/engine/runningCall';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
@@ -79,7 +74,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   /** A task that begins takes no field from whoever writes in it. */
   let postponed: VoiceWorkHandoff | null = null;
   const isWriting = () =>
-    isCallActive(state()) && chat.sheets.snapshot().liveVoice === true && call.message.snapshot().isOpen;
+    isCallActive(state()) && chat.sheets.snapshot().liveVoice === true && call.isComposing.snapshot();
 
   /** Whoever has left the call for another conversation isn't called away from there. */
   const isAtCall = () => chat.sheets.snapshot().liveVoice === true || isCallsConversation(chat);
@@ -121,7 +116,7 @@ export function connectLiveVoice(chat: ChatSession): Stop {
       if (!event.isAsked && isWriting()) postponed = event;
       else if (event.isAsked || isAtCall()) takeOver(event.chatId);
     }),
-    watchValue([call, call.message, chat.sheets], isWriting, (isStillWriting) => {
+    watchValue([call, call.isComposing, chat.sheets], isWriting, (isStillWriting) => {
       if (!isStillWriting && postponed && isCallActive(state())) takeOver(postponed.chatId);
       if (!isStillWriting) postponed = null;
     }),
@@ -132,9 +127,9 @@ export function connectLiveVoice(chat: ChatSession): Stop {
       (isOver) => {
         if (!isOver) return;
         callPersona.forgetPick();
-        // What was written for the call, and never sent, is a message like any other now.
-        chat.draft.prepend(call.message.snapshot().text);
-        call.message.set(NO_CALL_MESSAGE);
+        call.isComposing.set(false);
+        // What was written for the call, and hasn't left, is a message like any other now. It may come back late.
+        return watch([call.message], () => chat.draft.prepend(call.message.takeOut()));
       },
     ),
     callPersona.start(),

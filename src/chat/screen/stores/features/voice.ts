@@ -99,15 +99,13 @@ export function isCallsConversation(chat: ChatSession, chatId = chat.call.snapsh
   return isSameConversation({ visit, chatId }, { visit: visitOf(chat).key, chatId: chatIdOf(chat) });
 }
 
-/** False when the text is for the chat and not for a call. */
-export function sendToLiveVoice(chat: ChatSession, text: string): boolean {
+/** Whether what is written for the chat is said in its call. */
+export function isWrittenForCall(chat: ChatSession) {
   const model = selectedModelOf(chat);
-  if (!text || chat.call.snapshot().connectionState !== 'connected') return false;
+  if (chat.call.snapshot().connectionState !== 'connected') return false;
   // It would go on in another chat, and nothing here would show it.
   if (!isCallsConversation(chat)) return false;
-  if (chat.selection.snapshot().isAgentMode || (model && getModelCategory(model) !== 'chat')) return false;
-  chat.call.sendText(text);
-  return true;
+  return !chat.selection.snapshot().isAgentMode && (!model || getModelCategory(model) === 'chat');
 }
 
 /** What a task of the call is doing, in words; null while there is none. */

@@ -1,10 +1,12 @@
 import { composerTexts } from '@/chat/composer/composerTexts.copy';
+import { messageIn } from '@/chat/composer/data/draft';
 import { armPreset } from '@/chat/composer/stores/nextMessage';
 import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
+import { sayInCall } from '@/voice/engine/sayInCall';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { sendToLiveVoice } from '../features/voice';
+import { isWrittenForCall } from '../features/voice';
 import { afterLastWords } from './afterLastWords';
 import { answerFromComposer } from './answers';
 import { say } from './say';
@@ -22,9 +24,11 @@ function sendWritten(chat: ChatSession) {
 
   // Half a rewrite is nobody's message.
   chat.draft.endRewrite();
-  const text = chat.draft.text();
+  const text = messageIn(chat.draft.snapshot());
   const isOnlyText = attachments.length === 0 && !recipe;
-  if (isOnlyText && sendToLiveVoice(chat, text.trim())) return chat.draft.handOver().leave();
+  // The field may still show what a sender has.
+  if (isOnlyText && !text.trim()) return;
+  if (isOnlyText && isWrittenForCall(chat)) return void sayInCall(chat.call, chat.draft);
   if (!chat.draft.isSlash()) return void say(chat);
 
   const command = takeSlashPreset(text);

@@ -10,7 +10,6 @@ import { useStore } from '@/services/createStore';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
-import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { KeyboardStage } from '@/ui/KeyboardStage';
@@ -50,7 +49,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   useKeepAwake(isAllowed, 'voice');
 
   const [sheet, setSheet] = useState<SheetKind | null>(null);
-  const isComposing = useStore(call.message, ({ isOpen }) => isOpen);
+  const isComposing = useStore(call.isComposing);
   const [isHolding, setHolding] = useState(false);
   const [attachments] = useState(() => createCallAttachments(call));
   const persona = useCallPersona(call, props.callPersona, visible);
@@ -83,7 +82,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
         open={sheet}
         onOpen={openSheet}
         onClose={() => setSheet(null)}
-        onCompose={() => patch(call.message, { isOpen: true })}
+        onCompose={() => call.isComposing.set(true)}
       >
         <Animated.View style={[styles.fill, { backgroundColor: colors.background }, contentStyle]}>
           <View

@@ -2,23 +2,25 @@ import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import X from 'lucide-react-native/icons/x';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
+import { messageIn } from '@/chat/composer/data/draft';
+import { useChatDraft } from '@/chat/composer/stores/chatDraft';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { handFocusTo } from '@/services/device/input/handFocusTo';
-import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
-import { isCallActive, type LiveVoiceController, NO_CALL_MESSAGE } from '@/voice/engine/liveVoice';
+import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
+import { closeComposer, sendMessage } from '@/voice/ui/data/callActions';
 
 type Props = { call: LiveVoiceController };
 
 /** Types into the call, which keeps the text while this is hidden. */
 export function OverlayComposer({ call }: Props) {
-  const isOpen = useStore(call.message, (message) => message.isOpen);
+  const isOpen = useStore(call.isComposing);
   const isLive = useStore(call, isCallActive);
   return isLive && isOpen && <Composer call={call} />;
 }
@@ -27,10 +29,11 @@ function Composer({ call }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { live } = useCopy(getIosSurfaceLabelsCopy);
-  const { text } = useStore(call.message);
+  const text = useChatDraft(call.message);
+  const hasMessage = useStore(call.message, (draft) => messageIn(draft).trim() !== '');
   const isConnected = useStore(call, ({ connectionState }) => connectionState === 'connected');
   const field = useRef<TextInputHandle>(null);
-  const message = isConnected && text.trim();
+  const canSend = isConnected && hasMessage;
 
   return (
     <Row
@@ -45,7 +48,7 @@ function Composer({ call }: Props) {
         ringless
         autoFocus
         value={text}
-        onChangeText={(typed) => patch(call.message, { text: typed })}
+        onChangeText={call.message.type}
         placeholder={live.typeMessagePlaceholder}
         accessibilityLabel={live.messageToAssistant}
         style={styles.field}
@@ -57,22 +60,20 @@ function Composer({ call }: Props) {
         iconSize={18}
         color="mutedForeground"
         hitSlop={10}
-        onPress={() => call.message.set(NO_CALL_MESSAGE)}
+        onPress={() => closeComposer(call)}
       />
       <IconButton
         icon={ArrowUp}
         label={t('chat.sendMessage')}
         size={34}
         iconSize={18}
-        fill={message ? 'primary' : 'muted'}
-        color={message ? 'primaryForeground' : 'mutedForeground'}
-        disabled={!message}
+        fill={canSend ? 'primary' : 'muted'}
+        color={canSend ? 'primaryForeground' : 'mutedForeground'}
+        disabled={!canSend}
         disabledOpacity={1}
         haptic="lightImpact"
         onPress={() => {
-          if (!message) return;
-          call.sendText(message);
-          patch(call.message, { text: '' });
+          void sendMessage(call);
           // The button is off now, and would take a browser's focus with it.
           handFocusTo(field.current);
         }}
