@@ -144,7 +144,10 @@ test('where a control has gone with its own press, the next Tab goes on', async 
 
   await page.keyboard.type('error');
   await sendButton(page).press('Enter');
-  await page.getByRole('button', { name: 'OK' }).press('Shift');
+  const ok = page.getByRole('button', { name: 'OK' });
+  // An alert that nobody asked for sleeps, too.
+  await expect(ok).toBeEnabled();
+  await ok.press('Shift');
   await page.keyboard.press('Enter');
   await expect(composerField(page)).toBeFocused();
 });
