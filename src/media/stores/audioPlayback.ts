@@ -2,11 +2,10 @@ import { createStore } from '@/services/createStore';
 import { openSound } from '@/services/device/media/sound';
 import type { Sound, SoundStatus } from '@/services/device/media/sound.types';
 import type { ProtectedMediaAccess } from '@/services/links/links';
-import { getCurrentSession } from '@/services/session/session';
-import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } from '../data/privateLinks';
+import { askForLink, canRenewLink, createLinkRenewal, type PlayedFile } from './linkRenewal';
 import { beginPlaying, endPlaying } from './nowPlaying';
 
-export type AudioTrack = { url: string; chatId?: string | null; autoPlay: boolean };
+export type AudioTrack = PlayedFile & { autoPlay: boolean };
 
 type Place = { positionMs: number; isPlaying: boolean };
 
@@ -22,10 +21,10 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   const phase = createStore<'loading' | 'ready' | 'failed'>('loading');
   const status = createStore<SoundStatus | null>(null);
   const rate = createStore(1);
+  const renewal = createLinkRenewal(requestSourceFor);
 
   let track: AudioTrack = { url: '', autoPlay: false };
   let renewedLink: string | null = null;
-  let refresh = UNREFRESHED;
   /** What the sound itself said last. */
   let reported: SoundStatus | null = null;
   /** Where the next load goes on; null to begin. */
@@ -91,33 +90,19 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   /** Loads the track again with a fresh link or token. False when there is nothing to renew, or not yet again. */
   async function renew(own: Cycle, from: Place | null): Promise<boolean> {
     if (own.hasRefreshed) return true;
-    const { url, chatId } = track;
-    const isRenewable = Boolean(chatId) && shouldAttemptResign(url);
-    // A token that has just been refused isn't sent again; one that had worked may have expired.
-    const isReloadable = from !== null && Boolean(requestSourceFor(currentLink())?.headers);
-    if (!sourceRefreshDue(refresh) || !(isRenewable || isReloadable)) return false;
+    const remedy = renewal.remedyFor(track, currentLink(), from !== null);
+    if (!remedy) return false;
 
     own.hasRefreshed = true;
     phase.set('loading');
-    refresh = { ...refresh, count: refresh.count + 1 };
-    if (isRenewable) {
-      const link = await askForLink(url, chatId);
+    if (remedy === 'newLink') {
+      const link = await renewal.renewLink(track, () => own.isAlive);
       if (!link || !own.isAlive) return false;
       renewedLink = link;
-    }
-    refresh = { ...refresh, mintedAt: Date.now(), uri: isRenewable ? renewedLink : null };
+    } else renewal.noteNewToken();
     resumeAt = from;
     void load();
     return true;
-  }
-
-  async function askForLink(url: string, chatId?: string | null) {
-    try {
-      return await fetchResignedUrl(chatId, url, (await getCurrentSession())?.access_token);
-    } catch (error) {
-      console.error('[media] audio URL refresh failed', error);
-      return null;
-    }
   }
 
   /** Nothing happens, and that is no failure, while no sound is loaded. */
@@ -152,10 +137,10 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
       try {
         return await use(currentLink());
       } catch (error) {
-        const { url, chatId } = track;
-        const link = shouldAttemptResign(url) ? await askForLink(url, chatId) : null;
+        const file = track;
+        const link = canRenewLink(file) ? await askForLink(file) : null;
         if (!link) throw error;
-        if (url === track.url) renewedLink = link;
+        if (file.url === track.url) renewedLink = link;
         return use(link);
       }
     },
@@ -201,7 +186,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     },
 
     retry() {
-      refresh = UNREFRESHED;
+      renewal.startOver();
       resumeAt = null;
       renewedLink = null;
       status.set(null);

@@ -1,12 +1,11 @@
 import { createStore } from '@/services/createStore';
 import type { VideoControls, VideoStatus } from '@/services/device/media/VideoView.types';
 import type { ProtectedMediaAccess } from '@/services/links/links';
-import { getCurrentSession } from '@/services/session/session';
 import { clampMediaAspect } from '../data/mediaFrame';
-import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } from '../data/privateLinks';
+import { canRenewLink, createLinkRenewal, type PlayedFile } from './linkRenewal';
 import { beginPlaying, endPlaying } from './nowPlaying';
 
-export type VideoTrack = { url: string; chatId?: string | null; autoPlay: boolean };
+export type VideoTrack = PlayedFile & { autoPlay: boolean };
 
 type Place = { positionMs: number; isPlaying: boolean };
 
@@ -28,9 +27,9 @@ type Step =
     };
 
 /** What has been tried since the video was opened, or since the user asked again. */
-type Attempts = { refresh: typeof UNREFRESHED; retries: number; hasLoaded: boolean };
+type Attempts = { retries: number; hasLoaded: boolean };
 
-const NO_ATTEMPTS: Attempts = { refresh: UNREFRESHED, retries: 0, hasLoaded: false };
+const NO_ATTEMPTS: Attempts = { retries: 0, hasLoaded: false };
 
 /** The failed view may go on reporting errors during these. */
 const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
@@ -51,6 +50,7 @@ export function createVideoPlayback(
   const screen = createStore<VideoScreen>({ phase: 'loading', link: first.url, view: 0, start: beginning });
   const status = createStore<VideoStatus | null>(null);
   const aspect = createStore(16 / 9);
+  const renewal = createLinkRenewal(requestSourceFor);
 
   let track = first;
   /** The caller's link as it was last taken up. A newer one waits for the next failure. */
@@ -80,32 +80,26 @@ export function createVideoPlayback(
   /** A load that hangs gets another try only if it was the very first, or its link hasn't been renewed yet. */
   function giveUpLoading() {
     const isFirstView = screen.snapshot().view === 0;
-    const hasOldLink = attempts.refresh.count === 0 && canRenewLink();
+    const hasOldLink = !renewal.hasTried() && canRenewLink(track);
     const isWorthTrying = !attempts.hasLoaded && (isFirstView || hasOldLink);
     if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
 
-  const canRenewLink = () => Boolean(track.chatId) && shouldAttemptResign(track.url);
-
   /** Where playback is to go on after a renewal. */
   const currentPlace = (): Place => (attempts.hasLoaded && status.snapshot()) || beginning;
 
-  function noteRefresh(change: Partial<Attempts['refresh']>) {
-    attempts = { ...attempts, refresh: { ...attempts.refresh, ...change } };
-  }
-
   /** Begins the first remedy that fits. False when nothing is left to try. */
   function recover(reason: Error): boolean {
-    const { refresh, retries, hasLoaded } = attempts;
+    const { retries, hasLoaded } = attempts;
     const { link } = screen.snapshot();
+    const remedy = renewal.remedyFor(track, link, hasLoaded);
     if (track.url !== seenUrl) {
       seenUrl = track.url;
       showView(track.url);
-    } else if (canRenewLink() && sourceRefreshDue(refresh)) {
+    } else if (remedy === 'newLink') {
       void renewLink(reason);
-    } else if (hasLoaded && requestSourceFor(link)?.headers && sourceRefreshDue(refresh)) {
-      noteRefresh({ count: refresh.count + 1, mintedAt: Date.now(), uri: null });
-      // The new view asks with the newest token.
+    } else if (remedy === 'newestToken') {
+      renewal.noteNewToken();
       showView(link, currentPlace(), 'renewingToken');
     } else if (!hasLoaded && retries < MAX_RETRIES) {
       attempts = { ...attempts, retries: retries + 1 };
@@ -119,24 +113,13 @@ export function createVideoPlayback(
 
   async function renewLink(reason: Error) {
     console.warn('[media] video playback failed; attempting URL refresh', reason);
-    const { url, chatId } = track;
     const place = currentPlace();
-    noteRefresh({ count: attempts.refresh.count + 1 });
     const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, LOAD_DEADLINE_MS) };
     enter(renewing);
-
-    let link: string | null = null;
-    try {
-      const session = await getCurrentSession();
-      if (step !== renewing) return;
-      link = await fetchResignedUrl(chatId, url, session?.access_token);
-    } catch (error) {
-      if (step === renewing) console.error('[media] video URL refresh failed', error);
-    }
+    const link = await renewal.renewLink(track, () => step === renewing);
     if (step !== renewing) return;
-    if (!link) return fail();
-    noteRefresh({ mintedAt: Date.now(), uri: link });
-    showView(link, place);
+    if (link) showView(link, place);
+    else fail();
   }
 
   const pause = () => {
@@ -202,11 +185,11 @@ export function createVideoPlayback(
     toggleMuted: () =>
       command((video) => video.setMuted(!status.snapshot()?.isMuted), '[media] video mute toggle failed'),
 
-    /** The user asks again: everything may be tried once more. */
     retry() {
       attempts = NO_ATTEMPTS;
+      renewal.startOver();
       showView(screen.snapshot().link);
-      if (canRenewLink()) recover(new Error('Manual video retry'));
+      if (canRenewLink(track)) recover(new Error('Manual video retry'));
     },
   };
 }
