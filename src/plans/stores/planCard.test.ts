@@ -461,6 +461,9 @@ test('steps change the canvas once for each time that they run, and old ones onl
     office: { status: 'completed', output: `[CANVAS_REWRITE]\n# ${text}\n[/CANVAS_REWRITE]` },
   });
 
+  // An edit is meant for the document of the step before it, not for what the canvas happens to show.
+  await until(() => !canvas.state.snapshot().isLoading);
+  canvas.openArtifact({ id: 'other', type: 'markdown', title: 'Other', code: '# Other' });
   const first = show({ stepOutputs: outputs('Old') });
   await until(() => canvas.state.snapshot().reviewSuggestions[id]);
   expect(code()).toBe('# Draft');

@@ -35,41 +35,62 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
   ]);
 }
 
-/** In the order of the plan, so that an edit finds the document of the step before it. */
-function syncSteps({ state, marks, chatId }: PlanCardSession, canvas: CanvasController, messageId: string) {
-  const handled = marks.handled.snapshot();
-  const shown = canvas.state.snapshot();
-  if (!handled || shown.isLoading || shown.chatId !== chatId) return;
+type DoneStep = {
+  key: string;
+  mode: string;
+  output: string;
+  /** Of its own document, and of those of the steps before it. */
+  idsNearestFirst: [string, ...string[]];
+  /** The app found it complete: it was made out of sight. */
+  isOld: boolean;
+};
+
+function doneSteps({ state, marks }: PlanCardSession, messageId: string) {
   const { plan, outputs } = state.snapshot();
-  const ids = plan.steps.map(({ key }) => stepArtifactId(messageId, key));
-
-  for (const [index, { key, mode }] of plan.steps.entries()) {
+  return plan.steps.flatMap(({ key, mode }, index): DoneStep[] => {
     const { status, output } = outputs[key] ?? {};
-    if (status !== 'completed' || !output) continue;
-    const id = stepArtifactId(messageId, key);
-    const isOld = marks.wasFoundComplete(key);
+    if (status !== 'completed' || !output) return [];
+    const before = plan.steps.slice(0, index).map((step) => stepArtifactId(messageId, step.key));
+    const idsNearestFirst: DoneStep['idsNearestFirst'] = [
+      stepArtifactId(messageId, key),
+      ...before.reverse(),
+    ];
+    return [{ key, mode, output, idsNearestFirst, isOld: marks.wasFoundComplete(key) }];
+  });
+}
+
+/**
+ * One step after the other, as the plan has them: an edit finds the document that the step before it has opened, and
+ * one that means what the canvas shows isn't misled by what later steps open.
+ */
+function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: string) {
+  const handled = card.marks.handled.snapshot();
+  const shown = canvas.state.snapshot();
+  if (!handled || shown.isLoading || shown.chatId !== card.chatId) return;
+
+  for (const step of doneSteps(card, messageId)) {
     const wasOpen = isOpen(canvas);
-
-    if (!handled.edited.includes(key) && hasCanvasUpdate(output)) {
-      const tab = findTarget(canvas, ids.slice(0, index + 1).reverse());
-      if (tab) {
-        marks.mark('edited', key);
-        applyEditToTab(canvas, tab, output, id, { isCertain: true, isLate: isOld });
-      } else
-        console.warn('[PlanCard] Canvas edit marker found, but no target canvas tab exists', {
-          messageId,
-          key,
-        });
-    }
-
-    if (!handled.opened.includes(key)) {
-      marks.mark('opened', key);
-      const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
-      if (document) canvas.openArtifact({ ...document, id, messageId: id });
-    }
+    if (!handled.edited.includes(step.key) && hasCanvasUpdate(step.output)) applyEdit(card, canvas, step);
+    if (!handled.opened.includes(step.key)) openDocument(card, canvas, step);
     // What was made out of sight mustn't cover the screen by itself.
-    if (isOld && !wasOpen && isOpen(canvas)) canvas.close();
+    if (step.isOld && !wasOpen && isOpen(canvas)) canvas.close();
   }
+}
+
+function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+  const { key, output, idsNearestFirst, isOld } = step;
+  const tab = findTarget(canvas, idsNearestFirst);
+  if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
+  marks.mark('edited', key);
+  applyEditToTab(canvas, tab, output, idsNearestFirst[0], { isCertain: true, isLate: isOld });
+}
+
+function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
+  const { key, mode, output, idsNearestFirst, isOld } = step;
+  const [id] = idsNearestFirst;
+  marks.mark('opened', key);
+  const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
+  if (document) canvas.openArtifact({ ...document, id, messageId: id });
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;
