@@ -6,9 +6,9 @@ import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import {
   type CardSubject,
   cardSubject,
-  type OnAnswer,
   openQuestionCard,
 } from '@/chat/activity/stores/questions/questionCard';
+import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { Questionnaire } from '@/chat/data/turns/turnTypes';

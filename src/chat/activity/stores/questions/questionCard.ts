@@ -1,8 +1,4 @@
-import {
-  DISMISS_ACTION,
-  hasUnfinishedQuestionnaireOther,
-  OTHER_ANSWER,
-} from '@/chat/activity/data/questionnaireAnswers';
+import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
 import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
 import { cardMode, layOutCard } from '@/chat/activity/data/questions/cardLayout';
 import { addFiles, fileLimit, takePickedFiles } from '@/chat/activity/data/questions/fileAnswers';
@@ -12,16 +8,13 @@ import {
   type QuestionnaireDraft,
 } from '@/chat/activity/data/questions/questionnaireDraft';
 import { saveQuestionnaireSettings } from '@/chat/activity/data/questions/renderSettings';
-import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
-import { lastWords } from '@/chat/composer/dictation/data/dictation';
+import type { CardAction } from '@/chat/activity/data/questions/submission';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
 import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
-import type { HarnessQuestion, Questionnaire, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
-import { turnTexts } from '@/chat/turnTexts.copy';
-import { currentIosUiText } from '@/i18n/uiText';
+import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
 import { createStore } from '@/services/createStore';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { isRequestCancelled } from '@/services/requests';
@@ -32,12 +25,7 @@ import { readQuestionnaireDraft } from '../questionnaireMemory';
 import { type CardState, editDraft } from './cardState';
 import { inferFromComposer } from './inferFromComposer';
 import { type DraftKeys, forgetDraft, keepDraft } from './keepDraft';
-
-/** Ends when the answers are accepted, and fails with a text to show when they aren't. */
-export type OnAnswer = (
-  answers: QuestionnaireAnswers,
-  files: { attachments: MessageAttachment[] },
-) => void | Promise<void>;
+import { type OnAnswer, submitAnswers } from './submitAnswers';
 
 export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
 
@@ -225,7 +213,6 @@ function createQuestionCard(subject: CardSubject) {
       }
     },
 
-    /** The composer's text goes along, and so do the `files`, which are those of the composer. */
     async submit(
       onAnswer: OnAnswer,
       composer: ChatDraftStore,
@@ -233,29 +220,15 @@ function createQuestionCard(subject: CardSubject) {
       files: FileToUpload[] = [],
     ) {
       if (!requestId) return;
+      const applicable = () => layout().applicable;
+      const sendOut: OnAnswer = (...answer) => {
+        isUnsettled = true;
+        cards.set(draftKey, card);
+        return onAnswer(...answer);
+      };
       await whileBusy(async () => {
-        if (action !== DISMISS_ACTION && (await lastWords()) === false) return;
-        const { applicable } = layout();
-        const unfinished = applicable.find((question) =>
-          hasUnfinishedQuestionnaireOther([question], draft()),
-        );
-        if (unfinished && action !== DISMISS_ACTION) {
-          editAnswer(unfinished);
-          throw new Error(currentIosUiText(turnTexts, 'Complete your other answer before continuing.'));
-        }
-        if (action !== DISMISS_ACTION) checkFileCount(applicable, draft(), files.length);
-        const note = action === DISMISS_ACTION ? null : composer.handOver();
-        try {
-          const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
-          const sent = buildSubmission(applicable, draft(), note?.text ?? '', action, uploaded);
-          isUnsettled = true;
-          cards.set(draftKey, card);
-          await onAnswer(sent.answers, { attachments: sent.attachments });
-        } catch (error) {
-          note?.giveBack();
-          throw error;
-        }
-        note?.leave();
+        const answered = { chatId, draft, applicable, editAnswer };
+        if (!(await submitAnswers(answered, { onAnswer: sendOut, composer, files, action }))) return;
         isUnsettled = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

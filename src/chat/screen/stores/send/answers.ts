@@ -5,7 +5,7 @@ import {
 } from '@/chat/activity/data/questionnaireAnswers';
 import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestions';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
-import type { OnAnswer } from '@/chat/activity/stores/questions/questionCard';
+import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
