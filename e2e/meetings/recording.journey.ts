@@ -175,7 +175,7 @@ test('a recording outlasts its user’s session, and stays in sight', async ({ p
   await expectDelivered(page, person, 'Signed out', 1);
 });
 
-test('a reload in mid-recording loses no closed segment, and another tab leaves it alone', async ({
+test('a reload in mid-recording loses no more than its last seconds, and another tab leaves it alone', async ({
   page,
   open,
   prepare,
@@ -195,11 +195,13 @@ test('a reload in mid-recording loses no closed segment, and another tab leaves 
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
   await closeSegment(page);
+  // What is being recorded is kept every five seconds.
+  await page.waitForTimeout(6000);
   await page.goto('/local');
   await prepare('DELETE', `faults?for=${person.id}`);
   await page.goto('/meetings');
 
-  await expectDelivered(page, person, 'Cut off', 2);
+  await expectDelivered(page, person, 'Cut off', 3);
   await expect(page.getByRole('button', { name: /^Cut off, / }).first()).toBeVisible();
 });
 

@@ -1,9 +1,13 @@
 import { createStore } from '@/services/createStore';
-import { blobAddress } from '../files/browserFiles';
+import { blobAddress, keepBlob, readBlob } from '../files/browserFiles';
+import { keptAddress } from '../files/keptAddress';
+import { randomUuid } from '../system/randomUuid';
 import type { Recorder } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
 const LATE_SOUND_MS = 1000;
+/** A tab that ends in the midst of a recording loses no more than that. */
+const KEPT_EVERY_MS = 5000;
 
 const openMicrophone = () =>
   navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
@@ -56,17 +60,41 @@ export const recorder: Recorder = {
   // A computer's goes on in a hidden tab; a phone's browser may be stopped.
   recordsWhenAway: createStore(false),
 
-  rescue: async () => null,
+  async rescue(uri) {
+    const kept = await readBlob(uri).catch(() => null);
+    if (!kept) return null;
+    const mimeType = kept.type.split(';')[0] || 'audio/webm';
+    try {
+      const audio = new Blob([await kept.arrayBuffer()], { type: mimeType });
+      // The file doesn't tell how long it is.
+      const { duration } = await new OfflineAudioContext(1, 1, 8000).decodeAudioData(
+        await audio.arrayBuffer(),
+      );
+      return { uri: await blobAddress(audio), mimeType, durationMs: duration * 1000 };
+    } catch (error) {
+      console.warn('[recorder] What a closed tab has left can’t be played:', error);
+      return null;
+    }
+  },
 
-  async start({ isMeteringEnabled, useFallbackBitrate, onEnd }) {
+  async start({ isMeteringEnabled, useFallbackBitrate, outlastsApp = false, onEnd }) {
     const stream = await openMicrophone();
     try {
+      const isWebm = MediaRecorder.isTypeSupported('audio/webm');
       const media = new MediaRecorder(stream, {
-        mimeType: MediaRecorder.isTypeSupported('audio/webm') ? 'audio/webm' : undefined,
+        mimeType: isWebm ? 'audio/webm' : undefined,
         audioBitsPerSecond: useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE,
       });
       const pieces: Blob[] = [];
-      media.ondataavailable = ({ data }) => pieces.push(data);
+      const path = `being-recorded/${randomUuid()}`;
+      let keeping = Promise.resolve();
+      media.ondataavailable = ({ data }) => {
+        pieces.push(data);
+        if (!outlastsApp || media.state !== 'recording') return;
+        keeping = keepBlob(new Blob(pieces, { type: data.type }), path).catch((error) =>
+          console.warn('[recorder] Couldn’t keep what has been recorded so far:', error),
+        );
+      };
       // It also ends by itself, when the microphone is unplugged.
       const ended = new Promise<number>((resolve) => {
         media.onstop = () => {
@@ -74,18 +102,21 @@ export const recorder: Recorder = {
           onEnd?.();
         };
       });
-      media.start();
+      // Nobody has tried whether other formats can be played up to where they were cut off.
+      media.start(outlastsApp && isWebm ? KEPT_EVERY_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
 
       return {
-        uri: null,
+        uri: outlastsApp ? keptAddress(path) : null,
         readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
         recordedMs: () => meter?.heardMs() ?? null,
         endedBy: () => (media.state === 'recording' ? null : 'system'),
         async stop() {
           if (media.state === 'recording') media.stop();
           const passedMs = (await ended) - startedAt;
+          // A late write would bring back the file that is now deleted.
+          await keeping;
           const heardMs = meter?.heardMs() ?? passedMs;
           meter?.close();
           closeMicrophone(stream);
