@@ -29,9 +29,9 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   const place: [number, number] = [350, 300];
   await tap(/^Manage access of piet/, place);
   await tap('Remove access', place);
-  expect(screen.queryByText(/^Remove access of/)).toBeNull();
+  expect(screen.queryByText(/^Remove piet.*’s access/)).toBeNull();
   await press('Remove access');
-  await see(/^Remove access of/);
+  await see(/^Remove piet.*’s access/);
   await press('Remove access');
   await until('the invitation is gone', () => !screen.queryByText('Editor · Invited'));
 });

@@ -43,6 +43,8 @@ export function useRemoval(
   person: SharePerson,
   operation: 'revoke collaborator access' | 'remove equipped access',
 ) {
+  const { text } = useCopy(getPublishContextCopy);
+  const name = person.displayName ?? person.email ?? text('equipped.someone');
   const removals = {
     'revoke collaborator access': useRevokeContextCollaborator(projectId),
     'remove equipped access': useUnequipContextUser(projectId),
@@ -56,7 +58,7 @@ export function useRemoval(
     onSelect(choice: string) {
       const [question, chosen] =
         choice === 'block' ? (['block', 'block collaborator'] as const) : (['revoke', operation] as const);
-      confirmSharing(question, () => void remove(chosen), { name: person.displayName ?? person.email ?? '' });
+      confirmSharing(question, () => void remove(chosen), { name });
     },
   };
 }
