@@ -115,6 +115,9 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await steer(page, person, { hears: 'No, not that.' });
     await expectCaption(page, 'The invitation is out. I leave the dog to you.');
     await button(page, 'End voice session').click();
+    await expect(conversation(page).getByText('Yes, go ahead.')).toBeVisible();
+    await expect(conversation(page).getByText('Send an invitation to the crew.')).toHaveCount(1);
+    await look('order');
   });
 
   test(`${engine}: a recipe starts a call with its prompt, and opening another chat ends it`, async ({

@@ -58,6 +58,23 @@ test('an answer that has joined the caption of an interrupted one shows once', (
   expect(shown.map(({ id }) => id).join(' ')).toBe('told objected');
 });
 
+test.each([
+  ['in the same words', 'Invite the crew', 2000, 'task'],
+  ['in other words', 'Invite the crew for Friday', 2000, 'spoken task'],
+  ['much later', 'Invite the crew', 90_000, 'spoken task'],
+])('the words that order a task show once with its own message %s', (_case, content, createdAt, ids) => {
+  const spoken = message('spoken', 1000, {
+    content: 'Invite the crew.',
+    voiceMetadata: { v: 1, kind: 'speech' },
+  });
+  const shown = displayMessages([message('task', createdAt, { content }), spoken], {
+    isActive: false,
+    captionsMode: 'off',
+    captions: [],
+  });
+  expect(shown.map(({ id }) => id).join(' ')).toBe(ids);
+});
+
 test('a follow-up below the reply leaves it the last row', () => {
   expect(findLastRow([message('reply', 1), message('more', 2, { harnessSteer: 'queued' })])?.id).toBe(
     'reply',

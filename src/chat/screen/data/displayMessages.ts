@@ -1,4 +1,5 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
 
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
@@ -22,6 +23,28 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   return caption?.content.includes(content.trim()) === true;
 }
 
+/** From the words that order a task to its own message. */
+const TASK_SET_OUT_MS = 60_000;
+
+/**
+ * A task that is ordered by voice has a message of its own. Where the user's next one is that, in the very words that
+ * were spoken, these show once. Nothing else links the two: where the words differ, both stay.
+ */
+function withoutSpokenOrders(shown: ChatMessage[]) {
+  const own = shown.filter(({ role }) => role === 'user');
+  const orders = own.filter((said, at) => {
+    const next = own[at + 1];
+    return (
+      next &&
+      isSpokenVoiceMessage(said) &&
+      !isSpokenVoiceMessage(next) &&
+      (next.createdAt ?? Infinity) - (said.createdAt ?? 0) <= TASK_SET_OUT_MS &&
+      normalizeSpokenLine(said.content) === normalizeSpokenLine(next.content)
+    );
+  });
+  return orders.length > 0 ? shown.filter((message) => !orders.includes(message)) : shown;
+}
+
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
 /** The conversation as it is shown, by time. During a call what is spoken shows only with full captions. */
@@ -33,12 +56,13 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
     : [];
   const ids = new Set<string>();
 
-  return [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
+  const shown = [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id))
     .sort(({ createdAt: one = Infinity }, { createdAt: other = Infinity }) =>
       one === other ? 0 : one - other,
     );
+  return withoutSpokenOrders(shown);
 }
 
 /** Where approvals, questions and suggestions stand: a follow-up typed during the run doesn't take that place. */
