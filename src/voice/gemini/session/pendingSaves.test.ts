@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import * as exclusive from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import * as clipboard from '@/services/device/system/clipboard';
 import { supabase } from '@/services/session/supabase';
+import { settle } from '@/testing/testClock';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { flushPendingSaves, saveOrKeep } from './pendingSaves';
 
@@ -63,6 +65,39 @@ test('that a conversation isn’t in its chat is told until it is', async () => 
   expect(isOver()).toEqual([false]);
   await flushPendingSaves();
   expect(isOver()).toEqual([true]);
+});
+
+test('what the service refuses is not sent again, and its words are within reach until they are discarded', async () => {
+  const { id } = await signInNewUser();
+  const told: AlertRequest[] = [];
+  const stop = registerHost((request) => told.push(request));
+  const copied = jest.spyOn(clipboard, 'copyText').mockResolvedValue(true);
+  const press = async (label: string) => {
+    told
+      .at(-1)
+      ?.buttons?.find(({ text }) => text === label)
+      ?.onPress?.();
+    await settle();
+  };
+  await prepareService('/local/faults', { for: id, path: PATH, status: 503, times: 2 });
+  await save(id, 'long');
+  await prepareService('/local/faults', { for: id, path: PATH, status: 413 });
+  expect(await flushPendingSaves()).toEqual([]);
+  expect(told.map(({ title, options }) => [title, options?.until?.aborted])).toEqual([
+    ['Your conversation isn’t in its chat yet', true],
+    ['Your conversation couldn’t be saved', undefined],
+  ]);
+
+  expect([await flushPendingSaves(), await kept()]).toEqual([[], ['long']]);
+  await press('Copy');
+  expect(copied).toHaveBeenCalledWith('You: long');
+  await press('Discard');
+  expect(await kept()).toEqual([]);
+
+  await prepareService('/local/faults', { for: id, path: PATH, status: 413 });
+  await save(id, 'longer');
+  stop();
+  expect([told.at(-1)?.title, await kept()]).toEqual(['Your conversation couldn’t be saved', ['longer']]);
 });
 
 test('a call whose chat was deleted meanwhile is saved into a new one', async () => {

@@ -7,7 +7,7 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { asRecords, parseJson } from '@/services/parse';
 import { isGone } from '@/services/queryClient';
 import { getCurrentSession } from '@/services/session/session';
-import { signedInUserId } from '@/services/session/userChange';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { singleFlight } from '@/services/singleFlight';
 import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
@@ -15,6 +15,7 @@ import { type Stop, stopAll } from '@/services/watchStores';
 import type { LiveSavedChat } from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
+import { isRefusal, offerWords } from './refusedSaves';
 
 const STORAGE_KEY = 'gemini-live-pending-saves';
 const MAX_KEPT = 15;
@@ -25,6 +26,8 @@ export type CallOwner = { callId: string; userId: string | null };
 
 /** It waits for its own user: others may sign in on this device. An earlier version noted no call. */
 type KeptSave = LiveSavePayload & Partial<CallOwner>;
+
+const callIdOf = ({ callId, sessionId = '' }: KeptSave) => callId ?? sessionId;
 
 const savedSessions = new Set<string | undefined>();
 const inOrder = createTaskQueue();
@@ -44,13 +47,17 @@ const readKept = async () =>
 
 let isAnyKept = false;
 
-/** Of each kept call whose user hears that it isn't in its chat. Ends once it is. */
+/** The kept calls that the service doesn't take. The next start asks it once more, and tells of them again. */
+const refused = new Set<string>();
+onUserChange(() => refused.clear());
+
+/** Of each kept call whose user hears that it isn't in its chat yet. Ends once that is settled. */
 const delays = new Map<string, AbortController>();
 
 function tellKept(kept: KeptSave[]) {
   isAnyKept = kept.length > 0;
   for (const [callId, delay] of delays) {
-    if (kept.some((save) => save.callId === callId)) continue;
+    if (!refused.has(callId) && kept.some((save) => save.callId === callId)) continue;
     delays.delete(callId);
     delay.abort();
   }
@@ -58,7 +65,11 @@ function tellKept(kept: KeptSave[]) {
     'kept calls',
     kept
       .filter(({ callId = '' }) => !held.has(callId))
-      .map(({ userId = null }) => ({ kind: 'call', owner: userId, state: 'sending' })),
+      .map(({ userId = null, ...save }) => ({
+        kind: 'call',
+        owner: userId,
+        state: refused.has(callIdOf(save)) ? 'waiting' : 'sending',
+      })),
   );
 }
 
@@ -77,7 +88,10 @@ const changeKept = (change: (kept: KeptSave[]) => KeptSave[]) =>
     return false;
   });
 
-const without = (kept: KeptSave[], callId: string) => kept.filter((save) => save.callId !== callId);
+const without = (kept: KeptSave[], callId: string) => kept.filter((save) => callIdOf(save) !== callId);
+
+const offerRefused = (save: KeptSave) =>
+  offerWords(save, () => void changeKept((kept) => without(kept, callIdOf(save))));
 
 /** A chat that was deleted during the call takes its words no more: they get one of their own. */
 const saveIntoChat = (payload: LiveSavePayload) =>
@@ -119,24 +133,27 @@ export async function saveOrKeep(
   const release = held.get(callId) ?? hold(callId);
   held.set(callId, release);
   let saved: LiveSavedChat | null = null;
-  let isKept = false;
+  let failure: 'refused' | 'lost' | null = null;
   try {
     saved = await post(save);
   } catch (error) {
     console.warn('[GeminiLive] Failed to save session:', error);
-    isKept = queueOnFailure;
+    if (queueOnFailure) failure = isRefusal(error) ? 'refused' : 'lost';
   }
   held.delete(callId);
+  if (failure === 'refused') refused.add(callId);
   const delay = new AbortController();
   const isWritten = await changeKept((kept) => {
-    if (!isKept) return without(kept, callId);
+    if (!failure) return without(kept, callId);
     delays.set(callId, delay);
     return [...without(kept, callId), save];
   });
   (await release)?.();
   tellUnsent(source, []);
   // Whoever has signed out meanwhile finds it in its chat another day.
-  if (isKept && isWritten && !delay.signal.aborted && userId === signedInUserId())
+  if (userId !== signedInUserId()) return saved;
+  if (failure === 'refused') offerRefused(save);
+  else if (failure && isWritten && !delay.signal.aborted)
     showAlert(
       currentIosUiText(liveVoiceTexts, 'Your conversation isn’t in its chat yet'),
       currentIosUiText(
@@ -156,7 +173,8 @@ export const flushPendingSaves = singleFlight(async () => {
   const userId = kept.length > 0 ? await readUserId() : null;
   const saved: LiveSavedChat[] = [];
   for (const save of kept.filter((one) => userId && one.userId === userId)) {
-    const { callId = save.sessionId ?? '' } = save;
+    const callId = callIdOf(save);
+    if (refused.has(callId)) continue;
     const release = held.has(callId) ? null : await hold(callId);
     if (!release) continue;
     const text = JSON.stringify(save);
@@ -166,8 +184,13 @@ export const flushPendingSaves = singleFlight(async () => {
       const chat = (await readKept()).some(isSame) ? await post(save) : null;
       if (chat) saved.push({ ...chat, isLate: true });
       await changeKept((now) => now.filter((other) => !isSame(other)));
-    } catch {
-      // `keepSaving` tries again.
+    } catch (error) {
+      // What was only lost, `keepSaving` tries again.
+      if (isRefusal(error)) {
+        refused.add(callId);
+        await changeKept((now) => now);
+        offerRefused(save);
+      }
     }
     release();
   }

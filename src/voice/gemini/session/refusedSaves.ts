@@ -1,0 +1,51 @@
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { getUnsavedCopy } from '@/i18n/unsaved.copy';
+import { showAlert } from '@/services/alerts';
+import { ApiError, hasStatus } from '@/services/apiErrors';
+import { copyText } from '@/services/device/system/clipboard';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
+import type { LiveSavePayload } from './liveSessionApi';
+
+/** The service has read it and doesn't want it. Whom it doesn't know or allow just now, it may let in later. */
+export const isRefusal = (error: unknown) =>
+  error instanceof ApiError && isPermanentFailure(error) && !hasStatus(error, 401, 403);
+
+function wordsOf({ turns }: LiveSavePayload) {
+  const { text } = currentCopy(getChatScreenCopy);
+  return turns
+    .map(
+      ({ role, transcript }) =>
+        `${text(role === 'user' ? 'speaker.user' : 'speaker.assistant')}: ${transcript}`,
+    )
+    .join('\n\n');
+}
+
+/** Leads to the words of a conversation that no chat takes. Once they are copied, the choice is still open. */
+export function offerWords(save: LiveSavePayload, discard: () => void, copy?: 'copied' | 'failed') {
+  const chatSecondary = currentCopy(getChatSecondaryCopy);
+  const copyWords = () =>
+    copyText(wordsOf(save)).then(
+      () => offerWords(save, discard, 'copied'),
+      () => offerWords(save, discard, 'failed'),
+    );
+  showAlert(
+    currentIosUiText(liveVoiceTexts, 'Your conversation couldn’t be saved'),
+    currentIosUiText(
+      liveVoiceTexts,
+      'Its chat doesn’t take it. The words are kept on this device: copy them to put them elsewhere.',
+    ),
+    [
+      {
+        text: chatSecondary.text(copy === 'copied' ? 'action.copied' : 'action.copy'),
+        onPress: () => void copyWords(),
+      },
+      { text: currentCopy(getUnsavedCopy).discard, style: 'destructive', onPress: discard },
+      { text: currentCopy(getChatScreenCopy).text('action.notNow'), style: 'cancel' },
+    ],
+    { isUnasked: !copy },
+  );
+}
