@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { useKeptRow } from '@/ui/list/keptRow';
+import { isUnderWay } from '../data/audioTime';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
 import { useMediaFrame } from './useMediaFrame';
@@ -32,7 +33,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);
-  useKeptRow(useStore(playback.status, (status) => status?.isPlaying ?? false));
+  useKeptRow(useStore(playback.status, (status) => status !== null && isUnderWay(status)));
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
   const frame = useMediaFrame(aspect, props.maxHeight);

@@ -10,6 +10,12 @@ export function resolveTrackDurationMs(reported?: number | null, known?: number 
   return [known, reported].find((duration) => Number.isFinite(duration) && Number(duration) > 0) ?? 0;
 }
 
+type Progress = { isPlaying: boolean; positionMs: number; durationMs: number };
+
+/** It plays, or is paused on its way: whoever comes back to it goes on from there. */
+export const isUnderWay = ({ isPlaying, positionMs, durationMs }: Progress) =>
+  isPlaying || (positionMs > 0 && positionMs < durationMs);
+
 /** Minutes and seconds; an hour and more keeps counting minutes. */
 export function formatAudioClock(ms: number): string {
   const seconds = Math.floor(Math.max(0, ms) / 1000);

@@ -1,4 +1,10 @@
-import { audioExtension, clampSeekMillis, formatAudioClock, resolveTrackDurationMs } from './audioTime';
+import {
+  audioExtension,
+  clampSeekMillis,
+  formatAudioClock,
+  isUnderWay,
+  resolveTrackDurationMs,
+} from './audioTime';
 import { aspectLabelToRatio, clampMediaAspect, normalizeAspectLabel } from './mediaFrame';
 
 test('a frame is never flatter than a video nor taller than a poster', () => {
@@ -56,4 +62,13 @@ test('the clock counts minutes, also beyond an hour', () => {
 test('a sound is saved with the ending of its address', () => {
   const links = ['https://a.test/a.WAV?x=.mp4', '/api/gallery/assets/1/content', 'a.m4a', 'a.toolong'];
   expect(links.map(audioExtension)).toEqual(['wav', 'mp3', 'm4a', 'mp3']);
+});
+
+test.each([
+  ['untouched', false, 0, false],
+  ['playing from its start', true, 0, true],
+  ['paused on its way', false, 3000, true],
+  ['at its end', false, 16_000, false],
+])('a player that is %s', (_, isPlaying, positionMs, keepsItsRow) => {
+  expect(isUnderWay({ isPlaying, positionMs, durationMs: 16_000 })).toBe(keepsItsRow);
 });

@@ -54,6 +54,8 @@ type TurnPart = {
   /** The models that served the turn, in their order. */
   harnessRoutes?: HarnessRoute[];
   turnStartedAtMs?: number;
+  /** Why it broke off. One that had said nothing yet has that for its text. */
+  failure?: string;
   /** The sources of a reply whose text has lost its source marks. */
   citations?: CitationRecord[];
   agentStatus?: string | null;

@@ -23,6 +23,11 @@ test.each([
   ],
   ['written line breaks', 'a\\nb `\\n`\n\n```\nc\\n\n```', 'a\nb `\\n`\n\n```\nc\\n\n```'],
   ['paths', 'In C:\\Users\\name\\temp\\nC:\\new', 'In C:\\Users\\name\\temp\\nC:\\new'],
+  [
+    'paths of programs and servers',
+    'C:\\Program Files (x86)\\nodejs, %APPDATA%\\npm, \\\\tern\\notes',
+    'C:\\Program Files (x86)\\nodejs, %APPDATA%\\npm, \\\\tern\\notes',
+  ],
   ['no path', 'A:\\nHere\\nC:\\temp\\n\\nNext', 'A:\nHere\nC:\\temp\n\nNext'],
   ['markers in code', '```\n[STATUS:x] ![a](b)\n```', '```\n[STATUS:x] ![a](b)\n```'],
   ['sources and math', 'As $x^2$ says [2].  \n\n\n\nNext', 'As $x^2$ says [2].\n\nNext'],

@@ -486,15 +486,16 @@ describe('until the service has a message', () => {
 
 describe('a turn', () => {
   test.each([
-    ['break off', /^The island has three beaches/],
-    ['error', /^Error: The model is overloaded/],
-  ])('that fails ("%s") keeps what there is, and says so', async (word, text) => {
+    ['break off', /^The island has three beaches/, { failure: expect.any(String) }],
+    ['error', /^Error: The model is overloaded/, {}],
+  ])('that fails ("%s") keeps what there is, and says so', async (word, text, failure) => {
     const { chat, alerts } = await start();
     await say(chat, word);
     await untilSettled(chat);
     expect(chat.messages.getMessages()[1]).toMatchObject({
       content: expect.stringMatching(text),
       isStreaming: false,
+      ...failure,
     });
     expect(alerts).toHaveLength(1);
   });

@@ -39,6 +39,11 @@ export function AssistantReply(props: MessageViewProps) {
         onLongPress={onMessageLongPress && (() => onMessageLongPress(message))}
       />
       <ReplyBody {...props} isWorking={isStreaming && !content.trim() && !pendingCard} />
+      {message.failure && !isStreaming ? (
+        <Text selectable size={13} lineHeight={19} color="destructive">
+          {message.failure}
+        </Text>
+      ) : null}
       {canRetry && <RetryBanner onPress={() => onRetry(message.id)} />}
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />

@@ -1,10 +1,14 @@
 /** Inline code: a run of backticks up to the next run of the same length. It ends with its paragraph at the latest. */
 const INLINE_CODE = /(?<!`)(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\1(?!`)/;
 
-/** "C:\Users\name" and "C:\temp", up to an empty line that follows. "Option C:\nThen" is no path. */
-const DRIVE_PATH = /(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:\\(?!n(?![a-z]))(?:(?!\\n\\n)[^\s"<>|*?])*/;
+/**
+ * "C:\Users\name", "C:\Program Files\nodejs", "%APPDATA%\npm" and "\\server\notes", up to an empty line that follows.
+ * "Option C:\nThen" is no path.
+ */
+const WINDOWS_PATH =
+  /(?:(?<=^|[^A-Za-z]|\\[nt])[A-Za-z]:|%\w+%|(?<=^|\s)\\)\\(?!n(?![a-z]))(?:Program Files(?: \(x86\))?(?=\\)|(?!\\n\\n)[^\s"<>|*?])*/;
 
-const MEANT_SO = new RegExp(`${INLINE_CODE.source}|${DRIVE_PATH.source}`, 'g');
+const MEANT_SO = new RegExp(`${INLINE_CODE.source}|${WINDOWS_PATH.source}`, 'g');
 
 /** Some replies hold line breaks and tabs as "\n" and "\t". In code and in paths they are meant so. */
 export function normalizeEscapedWhitespace(prose: string): string {

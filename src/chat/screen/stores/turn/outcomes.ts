@@ -75,7 +75,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   );
   endTurn(chat, isJoined ? 'broken' : 'refused', {
     failure: message,
-    lastChange: ({ content }) => ({ content: content || message }),
+    lastChange: ({ content }) => (content ? { failure: message } : { content: message }),
   });
   void tellFailure(chat, error, message);
 }
