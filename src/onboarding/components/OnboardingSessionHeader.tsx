@@ -22,7 +22,7 @@ export function OnboardingSessionHeader({ title, detail, icon, trailing }: Props
     >
       <Tile size={42}>{icon}</Tile>
       <View style={styles.texts}>
-        <Text role="heading" size={16} weight="semiBold" align="start" numberOfLines={1}>
+        <Text role="heading" aria-level={1} size={16} weight="semiBold" align="start" numberOfLines={1}>
           {title}
         </Text>
         <Row gap={6}>

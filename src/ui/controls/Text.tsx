@@ -20,6 +20,9 @@ const IsInsideText = createContext(false);
 /** Arabic, Devanagari and Bengali letters join in one line, which spacing would cut into pieces. */
 const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
+/** In points. Larger ones are the titles of screens and windows. */
+const LARGEST_SECTION_HEADING = 17;
+
 /** More than any line shows. A text is laid out whole, however few of its lines are to be seen. */
 const LONGEST_LINE = 1000;
 
@@ -29,6 +32,8 @@ const withoutUnseen = (content: TextProps['children'], lines?: number) =>
 /**
  * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told
  * otherwise. Give sizes as they are designed; it multiplies them itself. With `onPress` it is a link.
+ *
+ * A heading stands below its screen's title if it is as small as text; `aria-level` tells of one that doesn't.
  *
  * With the role "alert" or "status" screen readers say it when it comes and when it changes, with `aria-live`
  * alone only when it changes.
@@ -59,12 +64,14 @@ export function Text({
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 
   const content = separateTexts(children);
+  const isSection = text.role === 'heading' && (size ?? 15) <= LARGEST_SECTION_HEADING;
 
   const drawn = (
     <NativeText
       // A text that is drawn already doesn't follow a change of the device's text size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
+      {...(isSection && { 'aria-level': 2 })}
       {...text}
       aria-live={saysLiveTexts ? live : undefined}
       style={align ? { ...set, textAlign: sides[align] } : set}

@@ -47,6 +47,18 @@ test('a text inside another one sets only what it names', async () => {
   expect(screen.getByText('tide').props.style).toEqual({ fontFamily: 'DMSans-Bold' });
 });
 
+test('a small heading stands below its screen’s title', async () => {
+  await renderUi(
+    <>
+      <Text role="heading" size={30}>
+        Harbour
+      </Text>
+      <Text role="heading">Boats</Text>
+    </>,
+  );
+  expect(screen.getAllByRole('heading').map(({ props }) => props['aria-level'])).toEqual([undefined, 2]);
+});
+
 test('a text that shows one line is no whole book to lay out', async () => {
   const book = 'Tides and lamps. '.repeat(25_000);
   await renderUi(

@@ -99,7 +99,7 @@ export function CanvasHeader({
           >
             {typeLabels[type] ?? typeLabels.code}
           </Text>
-          <Text role="heading" weight="semiBold" numberOfLines={1} style={styles.title}>
+          <Text role="heading" aria-level={1} weight="semiBold" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
         </View>

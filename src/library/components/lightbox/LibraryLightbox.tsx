@@ -107,7 +107,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
         <Layout shownId={asset.id}>
           <Row gap={12} style={styles.bar}>
             <View style={styles.fill}>
-              <Text role="heading" size={16} weight="semiBold" align="start" numberOfLines={1}>
+              <Text role="heading" aria-level={1} size={16} weight="semiBold" align="start" numberOfLines={1}>
                 {title}
               </Text>
               <Text size={12} color="mutedForeground" align="start">
