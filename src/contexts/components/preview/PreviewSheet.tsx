@@ -43,7 +43,15 @@ function Header({ name }: { name: string }) {
   const { close } = useSheetActions();
   return (
     <Row gap={8} style={styles.header}>
-      <Text role="heading" aria-level={1} size={17} weight="semiBold" align="start" numberOfLines={2} style={styles.fill}>
+      <Text
+        role="heading"
+        aria-level={1}
+        size={17}
+        weight="semiBold"
+        align="start"
+        numberOfLines={2}
+        style={styles.fill}
+      >
         {name}
       </Text>
       <IconButton icon={X} label={text('preview.close')} color="mutedForeground" onPress={close} />

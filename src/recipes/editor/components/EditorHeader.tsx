@@ -28,7 +28,15 @@ export function EditorHeader({ title, onBack, onClose }: EditorHeaderProps) {
           />
         )}
       </View>
-      <Text role="heading" aria-level={1} size={17} weight="semiBold" align="center" numberOfLines={1} style={styles.title}>
+      <Text
+        role="heading"
+        aria-level={1}
+        size={17}
+        weight="semiBold"
+        align="center"
+        numberOfLines={1}
+        style={styles.title}
+      >
         {title}
       </Text>
       <View style={styles.side}>
