@@ -1,5 +1,6 @@
 const ENGLISH = {
   greeting: 'Welcome to Marrowtide! What do you spend most of your time on?',
+  again: 'Welcome back! Shall I build your workspace now?',
   offer: (app: string) => `Thank you. Tap Connect to link ${app}. Shall I build your workspace then?`,
   closing: 'Building it now.',
   context: { name: 'My work', description: 'What Marrowtide should know about your work' },
@@ -14,6 +15,7 @@ const LINES = new Map<string, typeof ENGLISH>([
     'hi',
     {
       greeting: 'Marrowtide में आपका स्वागत है! आपका ज़्यादातर समय किस काम में जाता है?',
+      again: 'फिर से स्वागत है! क्या अब आपका वर्कस्पेस बना दूँ?',
       offer: (app) => `धन्यवाद। ${app} जोड़ने के लिए बटन दबाएँ। फिर आपका वर्कस्पेस बना दूँ?`,
       closing: 'अभी बनाते हैं।',
       context: { name: 'मेरा काम', description: 'आपके काम के बारे में जो Marrowtide को पता होना चाहिए' },
@@ -27,6 +29,7 @@ const LINES = new Map<string, typeof ENGLISH>([
     'ne',
     {
       greeting: 'Marrowtide मा स्वागत छ! तपाईंको धेरैजसो समय कुन काममा बित्छ?',
+      again: 'फेरि स्वागत छ! अब तपाईंको वर्कस्पेस बनाऊँ?',
       offer: (app) => `धन्यवाद। ${app} जोड्न बटन थिच्नुहोस्। त्यसपछि तपाईंको वर्कस्पेस बनाऊँ?`,
       closing: 'अहिले बनाउँदै छु।',
       context: { name: 'मेरो काम', description: 'तपाईंको कामबारे Marrowtide ले जान्नुपर्ने कुरा' },
@@ -40,6 +43,7 @@ const LINES = new Map<string, typeof ENGLISH>([
     'bn',
     {
       greeting: 'Marrowtide-এ স্বাগতম! আপনার বেশির ভাগ সময় কোন কাজে যায়?',
+      again: 'আবার স্বাগতম! এখন আপনার ওয়ার্কস্পেস তৈরি করব?',
       offer: (app) => `ধন্যবাদ। ${app} যুক্ত করতে বোতামে চাপুন। তারপর আপনার ওয়ার্কস্পেস তৈরি করব?`,
       closing: 'এখনই তৈরি করছি।',
       context: { name: 'আমার কাজ', description: 'আপনার কাজ সম্পর্কে Marrowtide-এর যা জানা দরকার' },

@@ -7,15 +7,19 @@ const languageOf = (instruction: string) =>
   Object.entries(LANGUAGES).find(([, name]) => instruction.includes(`spoken naturally in ${name}`))?.[0] ??
   'en';
 
+const saidBefore = (instruction: string) =>
+  [...instruction.matchAll(/^User: (.*)$/gm)].map(([, words]) => words ?? '');
+
 const onboarding: LiveScript = {
   forTool: 'generate_artifacts',
   heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
 
   begin() {
-    const said: string[] = [];
+    let said: string[] | undefined;
     return async ({ from, text }, { instruction, callTool }) => {
       const language = languageOf(instruction);
-      if (from === 'app') return linesIn(language).greeting;
+      said ??= saidBefore(instruction);
+      if (from === 'app') return linesIn(language)[said.length > 0 ? 'again' : 'greeting'];
       said.push(text);
       if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
       const { tool, args, words } = nextMove(said, language);

@@ -1,14 +1,35 @@
 import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
+import { shorten } from '@/services/shorten';
 import { buildWebVoiceOpeningInstruction } from '../copy/openers';
+import type { TranscriptLine } from './conversation';
 
-export type Interviewee = { firstName: string | null; languageCode: string };
+export type Interviewee = {
+  firstName: string | null;
+  languageCode: string;
+  /** Of an earlier call, or typed. */
+  messages?: TranscriptLine[];
+};
 
-export function buildIosOnboardingSystemInstruction({ firstName, languageCode }: Interviewee) {
+const LATEST = 40;
+const LONGEST = 1000;
+
+function goOnWith(messages: TranscriptLine[], language: string) {
+  const lines = messages
+    .slice(-LATEST)
+    .map(
+      ({ role, content }) =>
+        `${role === 'user' ? 'User' : 'You'}: ${shorten(content, LONGEST).replace(/\s+/g, ' ')}`,
+    );
+  return `You have talked before, and were interrupted. Welcome them back in a few words, spoken naturally in ${language}, and go on from there without asking anything twice. So far:
+${lines.join('\n')}`;
+}
+
+export function buildIosOnboardingSystemInstruction({ firstName, languageCode, messages = [] }: Interviewee) {
   const { englishName, personaGuidance } = getOnboardingLanguage(languageCode);
   return `You are Marrowtide, welcoming a new user in a voice conversation of about two minutes. Speak ${englishName}. ${personaGuidance}
 
 ## Opening
-${buildWebVoiceOpeningInstruction(languageCode, firstName)}
+${messages.length > 0 ? goOnWith(messages, englishName) : buildWebVoiceOpeningInstruction(languageCode, firstName)}
 
 ## Interview
 Learn what the user does, which apps hold their work, what they do again and again, and what would help first. Ask one short question at a time, and no more than five in all. Never read out tool names or links.

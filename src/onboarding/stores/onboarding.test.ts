@@ -136,9 +136,9 @@ test('a failed generation is tried again with what was said', async () => {
   expect(generations.mock.calls[1]).toEqual(generations.mock.calls[0]);
 });
 
-test('after a failed generation the model may ask for another', async () => {
+test('after a failed generation another call goes on from the last, and may ask for another', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
-  const { onboarding, generations, callTool } = await beginCall();
+  const { onboarding, calls, generations, callTool } = await beginCall();
   generations.mockRejectedValueOnce(new Error('Offline'));
   await callTool('generate_artifacts');
   await reach(onboarding, 'error');
@@ -146,6 +146,10 @@ test('after a failed generation the model may ask for another', async () => {
   onboarding.backToLanguage();
   await onboarding.continueFromLanguage();
   await onboarding.startVoiceOnboarding();
+  expect(calls.map(({ systemInstruction }) => systemInstruction?.includes('User: I teach'))).toEqual([
+    false,
+    true,
+  ]);
   await callTool('generate_artifacts');
   await callTool('generate_artifacts');
   await reach(onboarding, 'reveal');

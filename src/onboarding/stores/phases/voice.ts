@@ -39,10 +39,11 @@ export function createVoicePhase(stage: Stage, options: Options) {
 
     startVoiceOnboarding: stage.step('Could not start voice onboarding', async () => {
       haptics.lightImpact();
-      const { sessionId, firstName, languageCode, messages } = conversation.snapshot();
+      const { sessionId, firstName, languageCode, ...said } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
-      patch(conversation, { messages: withoutMereGreeting(messages) });
-      await live.connect({ sessionId, firstName, languageCode });
+      const messages = withoutMereGreeting(said.messages);
+      patch(conversation, { messages });
+      await live.connect({ sessionId, firstName, languageCode, messages });
     }),
 
     startTypedOnboarding: stage.step('Could not start typed onboarding', async (signal) => {
