@@ -22,6 +22,10 @@ const createWorld = () => ({
   /** Answered in place of the real thing, while a path matches. */
   refusal: null as { path: RegExp; status: number } | null,
 
+  /** So long a segment's bytes are on their way. */
+  uploadMs: 200,
+  /** So long the service takes to close a recording, and to answer that it has. */
+  endingMs: 0,
   /** Segments that the service never takes. */
   refused: new Set<number>(),
   /** So long the device has slept, in which nothing is recorded. */
@@ -206,7 +210,7 @@ jest.mock('@/services/device/files/fileTransfer', () => ({
     _url: string,
     { fields, signal }: { fields: { file: { uri: string } }; signal?: AbortSignal },
   ) {
-    await mockTime(200);
+    await mockTime(mockWorld.uploadMs);
     if (mockWorld.network === 'stalled') await mockStall(signal);
     const audio = mockWorld.files.get(fields.file.uri);
     if (mockWorld.network === 'down' || audio === undefined) throw new TypeError('Network request failed');
@@ -240,7 +244,7 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
       title: body.title,
       owner: user,
       session,
-      status: 'processing',
+      status: session ? 'recording' : 'processing',
       chunks: new Map(),
       platform: 'local',
       recording_url: body.audio_storage_path,
@@ -263,6 +267,12 @@ function answer(user: string, path: string, body: Record<string, unknown>, metho
   if (second === 'finalize') {
     meeting.ending = body;
     meeting.endings = (meeting.endings ?? 0) + 1;
+    // Until then, only the service itself knows that it has heard of the end.
+    const isWhole = meeting.chunks.size >= Number(body.expected_chunks);
+    setTimeout(
+      () => Object.assign(meeting, { status: isWhole ? 'processing' : 'uploading' }),
+      world.endingMs,
+    );
   }
   if (second === 'finalize' || method === 'PATCH') meeting.title = body.title ?? meeting.title;
   return second ? { status: meeting.status } : { meeting: { id: first, title: meeting.title } };
@@ -279,6 +289,8 @@ async function serve(url: string, request: RequestInit) {
   const result = world.refusal?.path.test(path)
     ? world.refusal.status
     : answer(user, path, body, request.method);
+  if (/^meetings\/id-\d+\/finalize$/.test(path) && world.endingMs)
+    await Promise.race([mockTime(world.endingMs), mockStall(request.signal)]);
   if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path))
     throw new TypeError('Network request failed');
   const status = typeof result === 'number' ? result : 200;

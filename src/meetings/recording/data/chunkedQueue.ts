@@ -34,6 +34,8 @@ export type ChunkedQueueState = {
   sentTitle: string;
   /** So many segments the service was told to wait for. Null until it knows that the recording is over. */
   announced: number | null;
+  /** An announcement without an answer so far. The service may still be at work on one. */
+  unanswered: { chunks: number; mayCome: boolean } | null;
   /** Where the segment that is being recorded is written. Null between two, and where only its end makes a file. */
   running: string | null;
   /** Where closed segments were written, as long as these files may still be there. */
@@ -81,6 +83,11 @@ const readEntry = (entry: Record<string, unknown>): ChunkQueueEntry => ({
   wasRefused: asFlag(entry.wasRefused),
 });
 
+function readUnanswered(announcement: unknown) {
+  const { chunks, mayCome } = asRecord(announcement);
+  return typeof chunks === 'number' ? { chunks, mayCome: asFlag(mayCome) } : null;
+}
+
 function readQueue(text: string | null): ChunkedQueueState | null {
   const queue = asRecord(parseJson(text));
   const meetingId = asText(queue.meetingId);
@@ -100,6 +107,7 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     title: asText(queue.finalTitle) ?? title,
     sentTitle: asText(queue.sentTitle) ?? title,
     announced: asNumber(queue.announced),
+    unanswered: readUnanswered(queue.unanswered),
     running: asText(queue.running),
     spent: Array.isArray(queue.spent) ? queue.spent.filter((uri) => typeof uri === 'string') : [],
     pending: asRecords(queue.pending, readEntry),

@@ -248,6 +248,12 @@ export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
   });
 }
 
+/** Whether the service has heard that the recording is over: it then works on all that it was told to wait for. */
+export async function isWorkedOn(userId: string, meetingId: string) {
+  const { status } = await callAsOwner(userId, apiPath`meetings/${meetingId}/status`, {});
+  return ['processing', 'finalising', 'done'].includes(asText(status) ?? '');
+}
+
 /** For a recording that never began: closed as an empty one, its meeting would count as failed. */
 export const removeUnbegunMeeting = (userId: string, meetingId: string) =>
   deletion(() => callAsOwner(userId, apiPath`meetings/${meetingId}`, { method: 'DELETE' }));

@@ -1,6 +1,8 @@
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { deleteFile, keepFile } from '@/services/device/files/localFiles';
-import { wait } from '@/services/timing';
+import { mayHaveActed } from '@/services/makeOnce';
+import { DeadlineError } from '@/services/requests';
+import { pollUntil, wait } from '@/services/timing';
 import {
   type ChunkedQueueState,
   type ChunkQueueEntry,
@@ -14,6 +16,7 @@ import {
   finalizeChunkedMeeting,
   isChunkUploadAuthError,
   isRefusal,
+  isWorkedOn,
   removeUnbegunMeeting,
   sendTitle,
   uploadAndRegisterChunk,
@@ -24,6 +27,8 @@ import type { ClosedSegment } from './segmentCapture';
 const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 export const STOP_DEADLINE_MS = 30_000;
+/** A service that has heard of the end may take so long to close the recording. */
+const LONGEST_ENDING_MS = 30_000;
 
 export type StopResult = {
   meetingId: string;
@@ -59,6 +64,11 @@ export class ChunkQueue {
     private readonly state: ChunkedQueueState,
     private readonly report: (change: Partial<RecorderSnapshot>) => void = () => {},
   ) {}
+
+  hasSound() {
+    const { running, pending, deferred } = this.state;
+    return running !== null || pending.length + deferred.length > 0;
+  }
 
   rename(title: string) {
     this.state.title = title;
@@ -241,7 +251,7 @@ export class ChunkQueue {
 
     const outcome = await this.finalize();
     if (outcome === 'gone') await this.park([...state.deferred], 'meeting-missing');
-    const hasSound = state.deferred.length > 0;
+    const hasSound = this.hasSound();
     const isLeft = outcome === 'failed' || hasSound;
     if (isLeft) await this.persist();
     else await clearChunkedQueue(queueKey(state.chunkedSessionId));
@@ -251,7 +261,7 @@ export class ChunkQueue {
   /** The service works with what has arrived. It is told again when that is more, since it then begins anew. */
   private async finalize(): Promise<'told' | 'gone' | 'failed'> {
     const { state } = this;
-    const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred, cumulativeMs } = state;
+    const { userId, meetingId, nextChunkIndex, lostChunks, parked, deferred } = state;
     const coming = Math.max(nextChunkIndex - lostChunks - parked.length, 0);
     // A meeting without any audio would count as failed.
     const expectedChunks = coming - deferred.length || coming;
@@ -261,10 +271,7 @@ export class ChunkQueue {
         return 'told';
       }
       if (expectedChunks !== state.announced) {
-        const durationSeconds = Math.round(cumulativeMs / 1000);
-        await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds }).catch(
-          acceptRefusal,
-        );
+        if (!(await this.hasHeardOfEnd(expectedChunks))) await this.tellOfEnd(expectedChunks);
         state.announced = expectedChunks;
       }
       // It may still be typed.
@@ -280,6 +287,36 @@ export class ChunkQueue {
       console.warn(`[chunkedRecorder] finalize ${what}:`, error);
       this.report({ errorMessage: isGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
       return isGone ? 'gone' : 'failed';
+    }
+  }
+
+  /** Told twice, the service would begin anew: where no answer came, it is asked first. */
+  private async hasHeardOfEnd(expectedChunks: number) {
+    const { userId, meetingId, unanswered } = this.state;
+    if (unanswered?.chunks !== expectedChunks) return false;
+    const isHeard = await pollUntil(() => isWorkedOn(userId, meetingId), {
+      isDone: (isWorked) => isWorked,
+      intervalMs: 3000,
+      timeoutMs: unanswered.mayCome ? LONGEST_ENDING_MS : 0,
+    });
+    return isHeard === true;
+  }
+
+  private async tellOfEnd(chunks: number) {
+    const { state } = this;
+    const { userId, meetingId, cumulativeMs } = state;
+    // Noted first: the app may end before the answer comes.
+    const unanswered = { chunks, mayCome: true };
+    state.unanswered = unanswered;
+    await this.persist();
+    const ending = { meetingId, expectedChunks: chunks, durationSeconds: Math.round(cumulativeMs / 1000) };
+    try {
+      await finalizeChunkedMeeting(userId, ending).catch(acceptRefusal);
+      state.unanswered = null;
+    } catch (error) {
+      if (isChunkUploadAuthError(error) || !mayHaveActed(error)) state.unanswered = null;
+      unanswered.mayCome = error instanceof DeadlineError;
+      throw error;
     }
   }
 

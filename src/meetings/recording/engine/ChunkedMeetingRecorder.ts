@@ -39,6 +39,9 @@ export class ChunkedMeetingRecorder {
   /** The line is back, or its user. */
   retryNow = () => this.parts?.queue.retryNow();
 
+  /** Something of it isn't with the service yet. */
+  hasSound = () => this.parts?.queue.hasSound() ?? false;
+
   rename(title: string) {
     this.title = title;
     this.parts?.queue.rename(title);
@@ -79,6 +82,7 @@ export class ChunkedMeetingRecorder {
     };
     const nothingYet = {
       announced: null,
+      unanswered: null,
       running: null,
       spent: [],
       cumulativeMs: 0,

@@ -169,7 +169,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     }
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
     if (!result || result.isLeft) {
-      const hasSound = result?.hasSound ?? true;
+      const hasSound = result?.hasSound ?? own.hasSound();
       store.keep(meetingId, hasSound);
       // Another user's sign-in may have ended it.
       if (hasSound && store.state.snapshot().isSignedIn) tellOfKeptPart();

@@ -325,6 +325,17 @@ describe('audio that is left behind', () => {
     expect(world.meetings[0]?.endings).toBe(1);
   });
 
+  test('isn’t announced again while the service takes its time over the end', async () => {
+    alert.mockClear();
+    const recording = await record();
+    // A slow line leaves the end little of the time for which a stop holds its user up.
+    Object.assign(world, { fileSize: 160_000, uploadMs: 20_000, endingMs: 18_000 });
+    await after(recording.stop(), 31_000);
+    expect(alert).not.toHaveBeenCalled();
+    await pass(240_000);
+    expect([recording.state.snapshot().kept, world.meetings[0]?.endings]).toEqual([[], 1]);
+  });
+
   test('holds nobody up on a line that stalls: it is known to be kept, and goes out later', async () => {
     const recording = await stopWhile({ network: 'stalled' });
     expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
@@ -536,7 +547,7 @@ describe('audio that is left behind', () => {
     expect([world.uploads, queues()]).toEqual([[], [SHARED_QUEUE_KEY]]);
 
     world.signedIn = 'owner';
-    await after(await launch());
+    await after(await launch(), 2000);
     expect([world.uploads, queues()]).toEqual([[1], []]);
   });
 });
