@@ -5,6 +5,7 @@ import { addBodyParsers } from './core/bodies';
 import { addBrowserApp } from './core/browserApp';
 import { addFaults } from './core/faults';
 import { findExports } from './core/findExports';
+import { nameIgnoredFields } from './core/ignoredFields';
 import { openLine } from './core/line';
 import { refuseStrangers } from './core/neighbours';
 import { errorBody, ServiceError } from './core/ServiceError';
@@ -87,6 +88,7 @@ export async function createLocalService({
   });
 
   addFaults(app, service, rough);
+  nameIgnoredFields(app, console.error);
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))
     app.register(async (scope) => area(scope, service));

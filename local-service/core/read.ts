@@ -1,7 +1,7 @@
 /** Whatever JSON may hold, by name. */
 export type Fields = Record<string, unknown>;
 
-const isFields = (value: unknown): value is Fields =>
+export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Readers for what comes from outside: each returns the wanted type, or a default. */

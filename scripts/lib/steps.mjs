@@ -27,6 +27,9 @@ export async function runSteps(steps) {
   for (const { name, output } of results.filter(({ ok }) => !ok))
     console.log(`\n── ${name} ──\n${output.trim()}`);
 
+  const warnings = results.flatMap(({ ok, output }) => (ok && output?.match(/^⚠ .*$/gm)) || []);
+  if (warnings.length > 0) console.log(`\n${[...new Set(warnings)].join('\n')}`);
+
   const passed = results.reduce((sum, result) => sum + (result.passed ?? 0), 0);
   // A step that fails without a failing test, such as a build, counts as one.
   const failed = results.reduce((sum, result) => sum + (result.ok ? 0 : Math.max(result.failed ?? 0, 1)), 0);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
-import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChanges';
+import { NEW_CONTEXT_COLOR, type NewContext, useCreateContext } from '@/contexts/data/contextChanges';
 import { CONTEXT_ICON } from '@/contexts/data/contextRecord';
 import { openOwnContext } from '@/contexts/data/contextRoutes';
 import { useCopy } from '@/i18n/useCopy';
@@ -24,7 +24,12 @@ const CONTEXT_ICON_CHOICES = ['📁', '📚', '💡', '🔧', '📝', '🎯', '�
 const CONTEXT_COLOR_CHOICES =
   '#6366f1 #8b5cf6 #ec4899 #ef4444 #f97316 #eab308 #22c55e #14b8a6 #0ea5e9 #3b82f6'.split(' ');
 
-const NEW_FORM = { name: '', description: '', icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };
+const NEW_FORM = {
+  name: '',
+  description: '',
+  icon: CONTEXT_ICON,
+  color: NEW_CONTEXT_COLOR,
+} satisfies Required<NewContext>;
 
 /** What is typed outlasts closing it, until a context has been made of it. */
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {

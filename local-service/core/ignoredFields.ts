@@ -1,0 +1,103 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { isFields } from './read';
+
+/** They tell of the device, not of what its user does. */
+const ABOUT_THE_DEVICE = ['clientKind', 'languageCode', 'locale', 'mobile', 'timezone'];
+
+/** What only the hosted service has a use for. */
+const NOT_NEEDED: Record<string, string[]> = {
+  'POST /api/attachments/signed-url': ['chatId'],
+  'POST /api/auth/password/forgot': ['password'],
+  'POST /api/auth/password/signup': ['next'],
+  'POST /api/canvas/ai': ['aspectRatio', 'contextIds', 'meetingIds', 'prompt', 'requestId', 'temperature'],
+  'POST /api/canvas/artifacts': ['id', 'inheritAuthorRag'],
+  'POST /api/chat/harness': [
+    'closingNoteVersion',
+    'communityContextIds',
+    'questionnaireVersion',
+    'selectedProjectIds',
+  ],
+  'POST /api/chat/harness/answer': ['assistantMessageId', 'chatId', 'eventId', 'type'],
+  'POST /api/chat/harness/cancel': ['chatId'],
+  'POST /api/chat/plan/amend': ['attemptId'],
+  'POST /api/contexts/:id/live-sources': ['ingestion_mode'],
+  'POST /api/contexts/:id/live-sources/discovery': ['source_type'],
+  'POST /api/contexts/:id/live-sources/validate': ['source_type'],
+  'POST /api/gemini-live/context': ['sessionMeetingIds'],
+  'POST /api/gemini-live/token': ['searchEnabled', 'thinkingLevel'],
+  'POST /api/gemini-live/tools/execute': ['conversationMessages'],
+  // A copy that is asked for again is there already.
+  'POST /api/library/projects/:id/copy': ['revision'],
+  'POST /api/meetings/:id/chunks': ['mime_type'],
+  'POST /api/meetings/:id/finalize': ['recording_stopped_at'],
+  'POST /api/meetings/init': ['recording_started_at'],
+  'POST /api/onboarding/chat': ['firstName'],
+  'POST /api/projects/:id/comments': ['targetType'],
+  'POST /api/projects/:id/documents': ['fileSize', 'fileType', 'mimeType'],
+  'POST /api/recipes/optimize': ['isAgent'],
+  'POST /backend/:region/auth/v1/sso': ['code_challenge_method', 'skip_http_redirect'],
+  'POST /backend/:region/auth/v1/token': ['gotrue_meta_security', 'id', 'region'],
+  'POST /backend/:region/functions/v1/chat-suggestions': ['lastMessage'],
+  // The first draft replaces nothing.
+  'PUT /api/chats/:chatId/canvas': ['version'],
+};
+
+/** The same body, which tells of each field that is read. */
+function watched(body: object, note: (field: string | symbol) => void) {
+  if (body instanceof FormData) {
+    const get = body.get.bind(body);
+    return Object.assign(body, {
+      get(field: string) {
+        note(field);
+        return get(field);
+      },
+    });
+  }
+  return new Proxy(body, {
+    get(target, field) {
+      note(field);
+      return Reflect.get(target, field);
+    },
+    has(target, field) {
+      note(field);
+      return Reflect.has(target, field);
+    },
+    ownKeys(target) {
+      const fields = Reflect.ownKeys(target);
+      fields.forEach(note);
+      return fields;
+    },
+  });
+}
+
+/**
+ * Names what a request has sent and no handler has looked at: the app shows it as saved, and the tests with it, though
+ * it is gone.
+ */
+export function nameIgnoredFields(app: FastifyInstance, print: (line: string) => void) {
+  const used = new Map<string, Set<string | symbol>>();
+  const sent = new WeakMap<FastifyRequest, string[]>();
+  const routeOf = ({ method, routeOptions }: FastifyRequest) => `${method} ${routeOptions.url}`;
+
+  app.addHook('preHandler', async (request) => {
+    const { body } = request;
+    if (!isFields(body) || Buffer.isBuffer(body)) return;
+    const route = routeOf(request);
+    const known =
+      used.get(route) ?? new Set<string | symbol>([...ABOUT_THE_DEVICE, ...(NOT_NEEDED[route] ?? [])]);
+    used.set(route, known);
+    sent.set(request, body instanceof FormData ? [...body.keys()] : Object.keys(body));
+    request.body = watched(body, (field) => known.add(field));
+  });
+
+  app.addHook('onResponse', async (request, { statusCode }) => {
+    const route = routeOf(request);
+    const known = used.get(route);
+    if (!known || statusCode >= 400) return;
+    for (const field of sent.get(request) ?? []) {
+      if (known.has(field)) continue;
+      known.add(field);
+      print(`⚠ The local service ignores "${field}" of ${route}: what the app saves there is gone.`);
+    }
+  });
+}
