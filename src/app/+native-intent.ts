@@ -1,1 +1,1 @@
-export { redirectSystemPath } from '@/auth/data/redirectSystemPath';
+export { redirectLink as redirectSystemPath } from '@/shell/launch/redirectLink';

@@ -1,5 +1,5 @@
 import { useNavigationContainerRef } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { MeetingRecordingProvider } from '@/meetings/recording/components/MeetingRecordingProvider';
 import { NotificationProvider } from '@/notifications/components/NotificationProvider';
@@ -8,6 +8,7 @@ import { KeyboardWatch } from '@/services/device/input/KeyboardWatch';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { missedByOutdated } from '@/services/lazyModule';
 import { QueryProvider } from '@/services/QueryProvider';
+import { moveScreensOf } from '@/services/screenMoves';
 import { AuthProvider } from '@/services/session/AuthProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
@@ -26,6 +27,7 @@ import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 function RootLayout() {
   const navigation = useNavigationContainerRef();
   useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);
+  useLayoutEffect(() => moveScreensOf(navigation), [navigation]);
   useEffect(() => missedByOutdated.on(offerNewVersion), []);
 
   return (

@@ -1,3 +1,4 @@
+import { useNavigation, useRoute } from 'expo-router';
 import { Tabs } from 'expo-router/tabs';
 import { Easing } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
@@ -8,11 +9,16 @@ import { ScreenSurface } from './ScreenSurface';
 
 /** The bar never shows: a tab is reached by its path. */
 export function TabLayout() {
+  const navigation = useNavigation();
+  const route = useRoute();
+  // Laid over other screens, by a notification say, they lead back to those, and never to a second chat.
+  const isAtBottom = navigation.getState()?.routes[0]?.key === route.key;
   const copy = useCopy(getLibraryCopy);
   const marketplaceCopy = useCopy(getMarketplaceCopy);
   const { colors } = useTheme();
   return (
     <Tabs
+      backBehavior={isAtBottom ? 'firstRoute' : 'none'}
       screenOptions={{
         headerShown: false,
         sceneStyle: { backgroundColor: colors.background },

@@ -10,6 +10,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import type { Attempt } from '@/ui/hooks/useHeldScreen';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
@@ -34,15 +35,16 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const leaving = useCopy(getNotificationPreferencesCopy);
   const { retry } = useCopy(getSafeErrorCopy);
   const { colors } = useTheme();
-  const [pendingExit, setPendingExit] = useState<{ leave: () => void }>();
+  const [pendingExit, setPendingExit] = useState<Attempt>();
   const isShown = useStillHolds();
 
-  const [, attemptExit] = useSingleFlight(async (leave: () => void) => {
+  const [, attemptExit] = useSingleFlight(async ({ leave, stay }: Attempt) => {
     Keyboard.dismiss();
     const isSaved = save ? await save.flush() : true;
     if (!isShown()) return;
-    if (isSaved) leave();
-    else setPendingExit({ leave });
+    if (isSaved) return leave();
+    stay();
+    setPendingExit({ leave, stay });
   });
   useLeaveGuard(save?.dirty ?? false, attemptExit);
 
@@ -67,7 +69,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   return (
     <ScreenFrame
       title={title}
-      onBack={() => attemptExit(onBack)}
+      onBack={() => attemptExit({ leave: onBack, stay() {} })}
       actions={
         save?.saving ? (
           <ActivityIndicator size="small" color={colors.primary} accessibilityLabel={copy.saving} />
@@ -85,7 +87,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
         <SheetMenuRow
           label={retry}
           disabled={save?.invalid}
-          onPress={() => pendingExit && attemptExit(pendingExit.leave)}
+          onPress={() => pendingExit && attemptExit(pendingExit)}
         />
         <SheetMenuRow
           destructive

@@ -44,7 +44,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useCommunityContext(id);
-  useUnsentGuard(id);
+  useUnsentGuard(id, data?.name);
   const { notice, buttonFor } = useContextActions(refetch);
   const isRevoked = isContextAccessRevoked(error);
   const context = isRevoked ? null : data;

@@ -1,7 +1,7 @@
 import { router, useFocusEffect } from 'expo-router';
 import Folder from 'lucide-react-native/icons/folder';
 import Plus from 'lucide-react-native/icons/plus';
-import { useCallback, useState } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ContextRow, ContextSkeletonRows, ContextsHeader } from '@/contexts/components/list/ContextRows';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
@@ -17,6 +17,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ConfirmDialog } from '@/ui/dialog/ConfirmDialog';
 import { ErrorState } from '@/ui/ErrorState';
+import { useVisitState } from '@/ui/hooks/useVisitState';
 import { lazySheet } from '@/ui/lazyPart';
 import { PagedList } from '@/ui/list/PagedList';
 import { ScreenFrame } from '@/ui/ScreenFrame';
@@ -36,9 +37,9 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   const own = useOwnContexts();
   const equipped = useEquippedContexts();
   const deletion = useDeleteContext();
-  const [isCreating, setCreating] = useState(false);
-  const [shared, setShared] = useState<ContextRecord | null>(null);
-  const [doomed, setDoomed] = useState<ContextRecord | null>(null);
+  const [isCreating, setCreating] = useVisitState(false);
+  const [shared, setShared] = useVisitState<ContextRecord | null>(null);
+  const [doomed, setDoomed] = useVisitState<ContextRecord | null>(null);
 
   const { refetch } = own;
   // The hook runs again whenever it is given another function.

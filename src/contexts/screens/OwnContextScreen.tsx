@@ -52,7 +52,7 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
-  useUnsentGuard(id);
+  useUnsentGuard(id, data?.name);
   const [isSharing, setSharing] = useState(false);
   const [selected, select] = useState<Tab>(
     () => asOneOf(TABS, startTab) ?? (unsentTextOf(id, DOCUMENT_FORM).snapshot() ? 'documents' : 'overview'),

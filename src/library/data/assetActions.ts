@@ -1,6 +1,6 @@
-import { router } from 'expo-router';
 import { mediaAssetToPendingAttachment } from '@/chat/composer/attachments/data/galleryAttachment';
 import { setPendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
+import { showChat } from '@/chat/screen/data/showChat';
 import { currentCopy } from '@/i18n/copy';
 import { shownLocale } from '@/i18n/shownLocale';
 import { getLibraryCopy } from '@/library/library.copy';
@@ -22,9 +22,8 @@ export function addToNewChat(asset: GalleryAsset) {
   if (asset.asset_type === 'video') showAlert(copy.notSupported, copy.videosNoChat);
   const attachment = mediaAssetToPendingAttachment(asset, shownLocale.snapshot());
   if (!attachment) return false;
-  setPendingGalleryAttachments([attachment], { startNewChat: true });
   haptics.mediumImpact();
-  router.navigate('/(tabs)');
+  showChat({}, { onArrival: () => setPendingGalleryAttachments([attachment], { startNewChat: true }) });
   return true;
 }
 

@@ -43,6 +43,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { useDebounced } from '@/ui/hooks/useDebounced';
+import { useVisitState } from '@/ui/hooks/useVisitState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
@@ -62,17 +63,14 @@ export function LibraryScreen() {
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(FIRST_CHOICES);
   const [searchText, setSearchText] = useState('');
-  const [shown, setShown] = useState<GalleryAsset | null>(null);
-  const [isAdding, setAdding] = useState(false);
+  const [shown, setShown] = useVisitState<GalleryAsset | null>(null);
+  const [isAdding, setAdding] = useVisitState(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
   const requestMore = useNextPage(feed, false);
   const isUploading = useStore(libraryUploading);
   const showsProjects = choices.type === 'artifact';
   const canUpload = libraryCanUpload(choices.scope, choices.type);
-
-  // The tab outlives each visit, and a file that was left open must not spring up at the next.
-  if (!isFocused && shown) setShown(null);
 
   function choose(change: Partial<LibraryChoices>) {
     setChoices(changeChoices(choices, change));

@@ -24,6 +24,7 @@ import { readAgain } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { useUserInit } from '@/services/user/userInit';
 import { useDebounced } from '@/ui/hooks/useDebounced';
+import { useVisitState } from '@/ui/hooks/useVisitState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
@@ -41,7 +42,7 @@ export function MarketplaceScreen() {
   const wide = columns === 1;
   const [chosen, setBrowsing] = useState(FIRST_BROWSING);
   const [searchText, setSearchText] = useState('');
-  const [isFiltering, setFiltering] = useState(false);
+  const [isFiltering, setFiltering] = useVisitState(false);
 
   const browsing: Browsing =
     chosen.scope === 'enterprise' && !enterprise ? { ...chosen, scope: 'public' } : chosen;

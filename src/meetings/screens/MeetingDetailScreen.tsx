@@ -38,7 +38,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
-  useUnsentGuard(id);
+  useUnsentGuard(id, detail?.meeting.title);
 
   // Deleted elsewhere, it isn't shown from memory.
   const isGone = isPermanentMeetingsError(error);

@@ -13,6 +13,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useVisitState } from '@/ui/hooks/useVisitState';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { MeetingSettingsModal } from '../calendar/components/MeetingSettingsModal';
@@ -51,14 +52,12 @@ export function MeetingsScreen() {
   const refresh = () => Promise.all([past.refetch(), link.refetch(), calendar.refetch()]);
   const [isRetrying, retry] = useSingleFlight(refresh);
   const [tab, setTab] = useState<Tab | null>(null);
-  const [sheet, setSheet] = useState<'new' | 'settings' | null>(null);
+  const [sheet, setSheet] = useVisitState<'new' | 'settings' | null>(null);
   const wantsRecorder = useMeetingRecording().session.uiVisible;
   const isFocused = useIsFocused();
 
   // Once: events that come later never move the user.
   if (tab === null && !calendar.isLoading) setTab(calendar.events.length > 0 ? 'upcoming' : 'past');
-  // A finished recording opens its meeting over this screen.
-  if (!isFocused && sheet) setSheet(null);
 
   const closeSheet = () => setSheet(null);
   const openSettings = () => setSheet('settings');

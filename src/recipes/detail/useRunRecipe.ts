@@ -1,5 +1,5 @@
-import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
+import { showChat } from '@/chat/screen/data/showChat';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
@@ -51,9 +51,11 @@ async function runInChat(filled: FilledRecipe, onSent: () => void, signal: Abort
     if (isSurprise && !signal.aborted && !(await askToTalk(filled.recipe))) return false;
     await wait(SETTLE_MS);
     if (signal.aborted) return true;
-    forgetOnceSent(filled.recipe.id, onSent);
-    pendingRecipe.set(prepared);
-    router.dismissTo('/');
+    function handOver() {
+      forgetOnceSent(filled.recipe.id, onSent);
+      pendingRecipe.set(prepared);
+    }
+    showChat({}, { onArrival: handOver });
     return true;
   } catch (error) {
     if (signal.aborted) return false;

@@ -3,6 +3,7 @@ import type { getUnsavedCopy } from '@/i18n/unsaved.copy';
 
 export default {
   question: 'बदलाव छोड़ दें?',
+  unsavedIn: (form) => `“${form}” में किए गए आपके बदलाव सेव नहीं हुए हैं।`,
   keepEditing: 'बदलाव जारी रखें',
   discard: 'छोड़ दें',
 } satisfies Translation<typeof getUnsavedCopy>;

@@ -1,36 +1,34 @@
-import { useIsFocused, useNavigation, usePathname } from 'expo-router';
-import { usePreventRemove } from 'expo-router/react-navigation';
+import { useIsFocused, usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { holdBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
+import { type Attempt, useHeldScreen } from './useHeldScreen';
 
 /**
- * While `isUnsaved`, every way out of the screen ends at `onAttempt`, which may let it go on by calling
- * `leave`. Only a session that ends takes the screen away unasked.
+ * While `isUnsaved`, every way out of the screen ends at `onAttempt`, which may let it go on by calling `leave`. Other
+ * screens may lie above it then: who doesn't leave is brought back to this one by `stay`. Only a session that ends takes
+ * the screen away unasked.
  */
-export function useLeaveGuard(isUnsaved: boolean, onAttempt: (leave: () => void) => void) {
+export function useLeaveGuard(isUnsaved: boolean, onAttempt: (attempt: Attempt) => void) {
   const isHeld = useAuth().isAuthenticated && isUnsaved;
   const letGo = useUnsentWork('form', isHeld);
-  const navigation = useNavigation();
   const pathname = usePathname();
   const isOnTop = useIsFocused();
   const releaseHistory = useRef(() => {});
 
-  usePreventRemove(isHeld, ({ data }) =>
-    onAttempt(() => {
-      letGo();
-      releaseHistory.current();
-      navigation.dispatch(data.action);
-    }),
-  );
+  const attempt = (leave: () => void, stay = () => {}) =>
+    onAttempt({
+      leave() {
+        letGo();
+        releaseHistory.current();
+        leave();
+      },
+      stay,
+    });
+  useHeldScreen(isHeld, ({ leave, stay }) => attempt(leave, stay));
 
-  const hear = useEffectEvent((leave: () => void) =>
-    onAttempt(() => {
-      letGo();
-      leave();
-    }),
-  );
+  const hear = useEffectEvent(attempt);
   useEffect(() => {
     if (!isHeld || !isOnTop) return;
     releaseHistory.current = holdBackButton((leave) => hear(leave), pathname);

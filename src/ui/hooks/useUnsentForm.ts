@@ -35,13 +35,16 @@ export function useUnsentForm<Fields extends object>(
   };
 }
 
-/** Asks before the screen is left while a form of the record holds something unsent. */
-export const useUnsentGuard = (record: string) =>
-  useLeaveGuard(useStore(unsentOf(record)), (leave) =>
-    askToDiscard(() => {
-      discardUnsentOf(record);
-      leave();
-    }),
+/** Asks before the screen is left while a form of the record holds something unsent. `name` is the record's. */
+export const useUnsentGuard = (record: string, name: string | undefined) =>
+  useLeaveGuard(useStore(unsentOf(record)), ({ leave, stay }) =>
+    askToDiscard(
+      () => {
+        discardUnsentOf(record);
+        leave();
+      },
+      { name, stay },
+    ),
   );
 
 /** Whether the calling component's screen is the one in front. In a sheet, which lies above them all, it is. */

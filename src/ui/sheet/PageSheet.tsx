@@ -53,7 +53,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
     if (unsaved) askToDiscard(discard);
     else onClose();
   };
-  useUnsavedGuard(visible && unsaved, dismiss);
+  useUnsavedGuard(visible && unsaved, title, { dismiss, discard });
   return (
     <AppWindow
       visible={visible}

@@ -61,6 +61,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const {
     locked = false,
     unsaved = false,
+    onDiscard,
     onBackdropPress,
     backdropColor,
     onBack,
@@ -74,7 +75,13 @@ export function SheetFrame(props: SheetFrameProps) {
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
-  useUnsavedGuard(visible && unsaved, dismiss);
+  useUnsavedGuard(visible && unsaved, label, {
+    dismiss,
+    discard() {
+      onDiscard?.();
+      onClose();
+    },
+  });
   const goBack = (!locked && onBack) || dismiss;
 
   const sheet = (

@@ -1,10 +1,41 @@
-import { useEffect, useEffectEvent } from 'react';
+import { usePathname } from 'expo-router';
+import { use, useEffect, useEffectEvent } from 'react';
 import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { useAuth } from '@/services/session/AuthProvider';
 import { useUnsentWork } from '@/services/unsentWork';
+import { askToDiscard } from '../dialog/askToDiscard';
+import { useHeldScreen } from '../hooks/useHeldScreen';
+import { ScreenOnTop } from '../overlay/layers';
 
-/** While a sheet holds something unsaved, a browser's back button closes it as its ✕ does. */
-export function useUnsavedGuard(isHeld: boolean, dismiss: () => void) {
+type Ways = {
+  /** Closes it as its ✕ does. */
+  dismiss: () => void;
+  /** Closes it at once, and lets go of what it holds. */
+  discard: () => void;
+};
+
+/**
+ * While a sheet holds something unsaved, a browser's back button only closes the sheet, and no step takes away the
+ * screen below it unasked.
+ */
+export function useUnsavedGuard(isHeld: boolean, name: string | undefined, { dismiss, discard }: Ways) {
+  const isSignedIn = useAuth().isAuthenticated;
   useUnsentWork('form', isHeld);
+  useHeldScreen(isHeld && isSignedIn, ({ leave, stay }) =>
+    askToDiscard(
+      () => {
+        discard();
+        leave();
+      },
+      { name, stay },
+    ),
+  );
+
+  const isOnTop = use(ScreenOnTop);
+  const pathname = usePathname();
   const hear = useEffectEvent(dismiss);
-  useEffect(() => (isHeld ? holdBackButton(() => hear()) : undefined), [isHeld]);
+  useEffect(
+    () => (isHeld && isOnTop ? holdBackButton(() => hear(), pathname) : undefined),
+    [isHeld, isOnTop, pathname],
+  );
 }

@@ -1,4 +1,4 @@
-import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
+import { router, useIsFocused, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
@@ -13,6 +13,7 @@ import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
 import { useScreenName } from '@/ui/hooks/useScreenName';
+import { tabsOfCall } from '@/voice/engine/runningCall';
 import {
   canonicalChatEntryParams,
   clearedChatEntryParams,
@@ -41,6 +42,8 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
 
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => connectLiveVoice(chat), [chat]);
+  const navigation = useNavigation();
+  useEffect(() => void tabsOfCall.set(chat.call, navigation.getState()?.key ?? ''), [chat, navigation]);
   const hasSources = useStore(chat.scope, (scope) => countScope(scope) > 0);
   const sources = useLazyModule(scopeSources, { isNeeded: hasSources });
   useEffect(() => sources?.followScope(chat), [chat, sources]);

@@ -1,4 +1,4 @@
-import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -7,19 +7,20 @@ import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
-import { legacyChatHref } from '../data/chatRouteEntry';
+import { legacyChatEntry } from '../data/chatRouteEntry';
+import { showChat } from '../data/showChat';
 
 /** Older links name the chat in their path. They lead on to the one chat screen. */
 export function OlderChatLink() {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
-  const target = legacyChatHref(useLocalSearchParams());
+  const target = legacyChatEntry(useLocalSearchParams());
   const followed = useRef('');
 
   useFocusEffect(() => {
     if (!target || followed.current === JSON.stringify(target)) return;
     followed.current = JSON.stringify(target);
-    router.dismissTo(target);
+    showChat(target);
   });
 
   if (target) return null;
@@ -34,7 +35,7 @@ export function OlderChatLink() {
         color="primary"
         textSize={17}
         weight="medium"
-        onPress={() => router.dismissTo('/(tabs)')}
+        onPress={() => showChat()}
       />
     </SafeAreaView>
   );

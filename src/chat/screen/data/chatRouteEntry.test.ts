@@ -1,4 +1,4 @@
-import { decodeChatRouteEntry, legacyChatHref } from './chatRouteEntry';
+import { decodeChatRouteEntry, legacyChatEntry } from './chatRouteEntry';
 
 const ID = '0b8e6e5c-8f0e-4b7a-9d55-000000000001';
 
@@ -52,6 +52,6 @@ test.each([
 
 test('an older link keeps what an entry knows, and its path names the chat', () => {
   const params = { id: ID, chatId: 'new', initialPrompt: 'Hello', other: 'x' };
-  expect(legacyChatHref(params)?.params).toEqual({ chatId: ID, initialPrompt: 'Hello' });
-  expect(legacyChatHref({ id: '../x' })).toBeNull();
+  expect(legacyChatEntry(params)).toEqual({ chatId: ID, initialPrompt: 'Hello' });
+  expect(legacyChatEntry({ id: '../x' })).toBeNull();
 });

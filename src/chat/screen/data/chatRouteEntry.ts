@@ -92,9 +92,17 @@ function readSettings(params: ChatEntryParams): RecipeSettings {
   };
 }
 
-/** Where an older link, "chat/<id>", leads; null when its id can't be one. */
-export function legacyChatHref(params: RouteParams) {
+/** What an older link, "chat/<id>", asks for; null when its id can't be one. */
+export function legacyChatEntry(params: RouteParams): ChatEntryParams | null {
   const chatId = scalar(params.id);
-  if (!validChatRouteId(chatId)) return null;
-  return { pathname: '/(tabs)', params: { ...canonicalChatEntryParams(params), chatId } } as const;
+  return validChatRouteId(chatId) ? { ...canonicalChatEntryParams(params), chatId } : null;
+}
+
+/** What a path of the app asks of the chat screen; null when it leads elsewhere. */
+export function chatEntryOfPath(path: string): ChatEntryParams | null {
+  const { pathname, searchParams } = new URL(path, 'https://app.invalid');
+  const id = /^\/chat\/([^/]+)$/.exec(pathname)?.[1];
+  if (pathname !== '/' && !id) return null;
+  const params = Object.fromEntries(searchParams);
+  return id ? legacyChatEntry({ ...params, id }) : canonicalChatEntryParams(params);
 }

@@ -8,6 +8,7 @@ import MessageSquare from 'lucide-react-native/icons/message-square';
 import MessageSquarePlus from 'lucide-react-native/icons/message-square-plus';
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
+import { showChat } from '@/chat/screen/data/showChat';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
@@ -17,7 +18,7 @@ import {
 } from '@/library/projects/data/libraryProjects';
 import { reloadProjects, showChangedProject } from '@/library/projects/data/projectQueries';
 import type { LibraryProjectSite } from '@/library/projects/data/projectRequest';
-import { openProjectFiles, showChat } from '@/library/projects/data/projectRoutes';
+import { openProjectFiles } from '@/library/projects/data/projectRoutes';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { NameDialog } from '@/ui/dialog/NameDialog';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -68,7 +69,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           <SheetMenuRow
             icon={MessageSquare}
             label={ui('Open latest chat')}
-            onPress={() => showChat(lastChatId)}
+            onPress={() => showChat({ chatId: lastChatId })}
           />
         ) : null}
         <SheetMenuRow

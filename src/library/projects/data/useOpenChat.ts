@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
+import { showChat } from '@/chat/screen/data/showChat';
 import type { LibraryProjectId } from '@/services/ids';
 import { continueLibraryProject } from './libraryProjects';
-import { showChat } from './projectRoutes';
 
 export const CHAT_FAILED = 'The chat could not be opened. Please retry.';
 
@@ -13,7 +13,7 @@ export function useOpenChat(projectId: LibraryProjectId) {
   return {
     isOpening: isPending,
     hasFailed: isError,
-    open: () => void (isPending || mutate(undefined, { onSuccess: (chatId) => showChat(chatId) })),
+    open: () => void (isPending || mutate(undefined, { onSuccess: (chatId) => showChat({ chatId }) })),
     forgetFailure: () => void (isError && reset()),
   };
 }

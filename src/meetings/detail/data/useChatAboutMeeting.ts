@@ -1,5 +1,5 @@
-import { router } from 'expo-router';
 import { useCreateChat } from '@/chat/data/chats';
+import { showChat } from '@/chat/screen/data/showChat';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
@@ -30,7 +30,7 @@ export function useChatAboutMeeting({ id, title }: MeetingRecord) {
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
     await selectMeeting(chat.id, { id, title });
-    router.dismissTo({ pathname: '/', params: { chatId: chat.id, meetingId: id, meetingTitle: title } });
+    showChat({ chatId: chat.id, meetingId: id, meetingTitle: title });
   }
 
   return useSingleFlight(() =>

@@ -46,11 +46,12 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const isPending = state.pending !== null;
   const looksReady = (isUnsaved && !isPending) || isSaving;
 
-  useLeaveGuard(isUnsaved || isSaving, (leave) => {
+  useLeaveGuard(isUnsaved || isSaving, ({ leave, stay }) => {
     const discard = () => {
       editor.discard();
       leave();
     };
+    stay();
     if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
   });
 

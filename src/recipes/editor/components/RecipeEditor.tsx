@@ -34,11 +34,14 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
   // What is being said may not stand in the prompt yet.
   const [isDictating, setDictating] = useState(false);
-  useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), (leave) =>
-    askToDiscard(() => {
-      editor.discard();
-      leave();
-    }, editorText('editor.discardDescription')),
+  useLeaveGuard(isUnsaved || (currentStep === 1 && isDictating), ({ leave, stay }) =>
+    askToDiscard(
+      () => {
+        editor.discard();
+        leave();
+      },
+      { message: editorText('editor.discardDescription'), stay },
+    ),
   );
 
   function handleBack() {

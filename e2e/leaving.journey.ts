@@ -1,0 +1,75 @@
+import { askAs } from './support/askAs';
+import { button, topButton } from './support/button';
+import { goByDrawer } from './support/drawer';
+import { followLink } from './support/followLink';
+import { chooseFullCaptions, startCall, typeIntoCall } from './support/liveCall';
+import { expect, test } from './test';
+
+test('the way back to a call asks first about the form that it would take along', async ({
+  page,
+  open,
+  look,
+}) => {
+  await chooseFullCaptions(page);
+  await open('/', { liveVoice: 'gemini-live', callHears: [], pace: 0 });
+  await startCall(page);
+  await typeIntoCall(page, 'Hello');
+  await button(page, 'Go to chat').click();
+  await goByDrawer(page, 'Recipes');
+  await topButton(page, 'Create Recipe').click();
+  const prompt = page.getByRole('textbox', { name: 'Prompt', exact: true });
+  await prompt.fill('Half a thought');
+
+  await topButton(page, 'Open live voice').click();
+  await look('leaving a recipe for the call');
+  await button(page, 'Keep editing').click();
+  await expect(prompt).toHaveValue('Half a thought');
+  await expect(page).toHaveURL('/recipe/edit/new');
+
+  await topButton(page, 'Open live voice').click();
+  await button(page, 'Discard').click();
+  await expect(page).toHaveURL('/');
+  await expect(page.getByText('Hello', { exact: true })).toBeVisible();
+  await button(page, 'End voice session').click();
+});
+
+test('a recipe that is run in a chat above a half-typed name leaves the name alone', async ({
+  page,
+  open,
+}) => {
+  const ownRecipes = [{ title: 'Sum', prompt_template: 'Add it up.' }];
+  const person = await open('/', { meetings: { count: 1 }, ownRecipes, pace: 0 });
+  const { meetings } = await (await askAs(page, person, 'GET', '/api/meetings')).json();
+  await followLink(page, `/meetings?meetingId=${meetings[0].id}`);
+  await page.getByRole('tab', { name: 'Transcript' }).click();
+  await topButton(page, /^Edit speaker/).click();
+  const name = page.getByRole('textbox', { name: 'Speaker label for this meeting' });
+  await name.fill('Ash');
+
+  await followLink(page, '/');
+  await goByDrawer(page, 'Recipes');
+  await topButton(page, 'Sum').click();
+  await topButton(page, 'Run recipe').click();
+  await expect(topButton(page, 'Remove recipe')).toBeVisible();
+  // The browser tells late of the way that it has gone.
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(async () => {
+    await page.goBack();
+    await expect(name).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await expect(name).toHaveValue('Ash');
+});
+
+test('the sheet of an upcoming meeting goes with its screen', async ({ page, open }) => {
+  await open('/', { workspace: true });
+  await goByDrawer(page, 'Meetings');
+  await topButton(page, /^Crew briefing/).click();
+  const sheet = page.getByRole('dialog', { name: 'Upcoming' });
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+  await goByDrawer(page, 'Meetings');
+  await expect(topButton(page, /^Crew briefing/)).toBeVisible();
+  await expect(sheet).toBeHidden();
+});

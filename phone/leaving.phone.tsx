@@ -1,0 +1,61 @@
+import { act, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { fetchMeetings } from '@/meetings/data/meetingsApi';
+import { fetchRecipes } from '@/recipes/data/recipes';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
+
+const ownRecipes = [{ title: 'Sum it up', prompt_template: 'Add up the week.' }];
+
+const isAtChat = () => until('nothing above the chat', () => !router.canDismiss());
+
+const keeps = (label: string, text: string) =>
+  until(`${text} in ${label}`, () =>
+    screen
+      .queryAllByLabelText(label)
+      .find(({ type, props }) => String(type) === 'TextInput' && props.value === text),
+  );
+
+test('whatever leads to the chat asks first about each form in its way', async () => {
+  await openSignedIn({ user: { workspace: true, ownRecipes, callHears: ['A story, 999 words.'] } });
+
+  await press('Live voice');
+  await press(/is speaking\. Tap to interrupt$/);
+  goTo('/recipe/edit/new');
+  await fill('Prompt', 'Half a thought');
+  await press('Open live voice');
+  await see('Your changes to this recipe haven’t been saved.');
+  await press('Keep editing');
+  await keeps('Prompt', 'Half a thought');
+  await press('Open live voice');
+  await press('Discard');
+  await isAtChat();
+  await press('End voice session');
+
+  const [meeting] = (await fetchMeetings()).meetings;
+  const [recipe] = await fetchRecipes({ search: 'Sum it up' });
+  goTo(`/meeting/${meeting?.id}`);
+  await press('Transcript', 'tab');
+  await press(/^Edit speaker/);
+  await fill('Speaker label for this meeting', 'Ash');
+  const run = async () => {
+    goTo(`/recipe/${recipe?.id}`);
+    await press('Run recipe');
+  };
+  await run();
+  await see('What you changed in “Identify speaker” hasn’t been saved.');
+  await press('Keep editing');
+  await keeps('Speaker label for this meeting', 'Ash');
+
+  // What comes from outside is laid over the form, and the way back leads there.
+  act(() => void device.events.emit('link', { url: 'marrowtide:///meetings' }));
+  await find('button', 'New meeting');
+  await press('Back');
+  await keeps('Speaker label for this meeting', 'Ash');
+
+  await run();
+  await press('Discard');
+  await find('button', 'Remove recipe');
+  await isAtChat();
+});

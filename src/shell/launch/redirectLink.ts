@@ -1,0 +1,17 @@
+import { type Href, router } from 'expo-router';
+import { redirectSystemPath } from '@/auth/data/redirectSystemPath';
+import { chatEntryOfPath } from '@/chat/screen/data/chatRouteEntry';
+import { appPathFromDeepLink } from './launchLink';
+
+/**
+ * Where the router goes for a link from outside. Once the app runs it goes nowhere: to reach a tab it would clear its way,
+ * and take forms along without a word. So the link's screen is laid over them, as that of a notification is.
+ */
+export function redirectLink(link: { path: string; initial: boolean }): string | null {
+  const target = redirectSystemPath(link);
+  const path = link.initial ? null : appPathFromDeepLink(target);
+  if (!path) return target;
+  const params = chatEntryOfPath(path);
+  router.push(params ? { pathname: '/', params } : (path as Href));
+  return null;
+}
