@@ -18,7 +18,7 @@ export function TabLayout() {
   const { colors } = useTheme();
   return (
     <Tabs
-      backBehavior={isAtBottom ? 'firstRoute' : 'none'}
+      backBehavior={isAtBottom ? 'firstRoute' : 'history'}
       screenOptions={{
         headerShown: false,
         sceneStyle: { backgroundColor: colors.background },
