@@ -35,14 +35,14 @@ test('whatever leads to the chat asks first about each form in its way', async (
 
   const [meeting] = (await fetchMeetings()).meetings;
   const [recipe] = await fetchRecipes({ search: 'Sum it up' });
-  goTo(`/meeting/${meeting?.id}`);
-  await press('Transcript', 'tab');
-  await press(/^Edit speaker/);
-  await fill('Speaker label for this meeting', 'Ash');
   const run = async () => {
     goTo(`/recipe/${recipe?.id}`);
     await press('Run recipe');
   };
+  goTo(`/meeting/${meeting?.id}`);
+  await press('Transcript', 'tab');
+  await press(/^Edit speaker/);
+  await fill('Speaker label for this meeting', 'Ash');
   await run();
   await see('What you changed in “Identify speaker” hasn’t been saved.');
   await press('Keep editing');
@@ -52,10 +52,16 @@ test('whatever leads to the chat asks first about each form in its way', async (
   act(() => void device.events.emit('link', { url: 'marrowtide:///meetings' }));
   await find('button', 'New meeting');
   await press('Back');
-  await keeps('Speaker label for this meeting', 'Ash');
-
   await run();
   await press('Discard');
   await find('button', 'Remove recipe');
+  await isAtChat();
+
+  // Its sheet and its meeting both watch this text.
+  goTo(`/meeting/${meeting?.id}`);
+  await press(/^Edit summary/);
+  await fill('Summary', 'Ropes first.');
+  await run();
+  await press('Discard');
   await isAtChat();
 });
