@@ -2,7 +2,7 @@ import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { goByDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
-import { chooseFullCaptions, startCall, typeIntoCall } from './support/liveCall';
+import { chooseCaptions, startCall, typeIntoCall } from './support/liveCall';
 import { expect, test } from './test';
 
 test('the way back to a call asks first about the form that it would take along', async ({
@@ -10,7 +10,7 @@ test('the way back to a call asks first about the form that it would take along'
   open,
   look,
 }) => {
-  await chooseFullCaptions(page);
+  await chooseCaptions(page, 'full');
   await open('/', { liveVoice: 'gemini-live', callHears: [], pace: 0 });
   await startCall(page);
   await typeIntoCall(page, 'Hello');

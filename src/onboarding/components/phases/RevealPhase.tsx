@@ -37,7 +37,7 @@ export function RevealPhase() {
         for (const { id } of unsent) discardUnsentOf(id);
         void leave();
       },
-      shorten(unsent.map(({ id }) => unsentTextOf(id).snapshot()).join('\n\n'), 100),
+      { message: shorten(unsent.map(({ id }) => unsentTextOf(id).snapshot()).join('\n\n'), 100) },
     );
   }
 
