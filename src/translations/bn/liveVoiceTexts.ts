@@ -12,7 +12,7 @@ export default {
   'Your conversation isn’t in its chat yet': 'আপনার আলাপ এখনও চ্যাটে পৌঁছায়নি',
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
     'এটি এখন সেভ করা যায়নি। এটি এই ডিভাইসে রাখা আছে, এবং সংযোগ ফিরলেই নিজের চ্যাটে চলে আসবে।',
-  'Your conversation couldn’t be saved': 'আপনার আলাপ সেভ করা যায়নি',
+  'Your voice conversation couldn’t be saved': 'আপনার ভয়েস আলাপ সেভ করা যায়নি',
   'Its chat doesn’t take it. The words are kept on this device: copy them to put them elsewhere.':
     'এর চ্যাট এটি নিচ্ছে না। সব কথা এই ডিভাইসে রাখা আছে: অন্য কোথাও রাখতে সেগুলো কপি করুন।',
   'Your voice call has ended': 'আপনার ভয়েস কল শেষ হয়েছে',

@@ -12,7 +12,7 @@ export default {
   'Your conversation isn’t in its chat yet': 'आपकी बातचीत अभी चैट में नहीं पहुँची है',
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
     'इसे अभी सेव नहीं किया जा सका। यह इस डिवाइस पर सुरक्षित है, और कनेक्शन लौटते ही अपनी चैट में आ जाएगी।',
-  'Your conversation couldn’t be saved': 'आपकी बातचीत सेव नहीं हो सकी',
+  'Your voice conversation couldn’t be saved': 'आपकी वॉइस बातचीत सेव नहीं हो सकी',
   'Its chat doesn’t take it. The words are kept on this device: copy them to put them elsewhere.':
     'उसकी चैट इसे नहीं ले रही है। सारे शब्द इस डिवाइस पर सुरक्षित हैं: कहीं और रखने के लिए उन्हें कॉपी करें।',
   'Your voice call has ended': 'आपकी वॉइस कॉल खत्म हो गई है',

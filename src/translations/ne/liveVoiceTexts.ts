@@ -12,7 +12,7 @@ export default {
   'Your conversation isn’t in its chat yet': 'तपाईंको कुराकानी अझै च्याटमा पुगेको छैन',
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.':
     'यसलाई अहिले सेभ गर्न सकिएन। यो यही डिभाइसमा राखिएको छ, र जडान फर्कनेबित्तिकै आफ्नो च्याटमा आउनेछ।',
-  'Your conversation couldn’t be saved': 'तपाईंको कुराकानी सेभ गर्न सकिएन',
+  'Your voice conversation couldn’t be saved': 'तपाईंको भ्वाइस कुराकानी सेभ गर्न सकिएन',
   'Its chat doesn’t take it. The words are kept on this device: copy them to put them elsewhere.':
     'त्यसको च्याटले यो लिएन। सबै शब्द यही डिभाइसमा राखिएका छन्: अन्यत्र राख्न तिनलाई कपी गर्नुहोस्।',
   'Your voice call has ended': 'तपाईंको भ्वाइस कल अन्त्य भयो',

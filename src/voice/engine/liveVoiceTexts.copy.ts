@@ -10,7 +10,7 @@ export const liveVoiceTexts = defineUiTexts('liveVoiceTexts', [
   'Voice Conversation',
   'Your conversation isn’t in its chat yet',
   'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
-  'Your conversation couldn’t be saved',
+  'Your voice conversation couldn’t be saved',
   'Its chat doesn’t take it. The words are kept on this device: copy them to put them elsewhere.',
   'Your voice call has ended',
   'The recording needs the microphone. What was said goes into the call’s chat.',

@@ -85,7 +85,7 @@ test('what the service refuses is not sent again, and its words are within reach
   expect(await flushPendingSaves()).toEqual([]);
   expect(told.map(({ title, options }) => [title, options?.until?.aborted])).toEqual([
     ['Your conversation isn’t in its chat yet', true],
-    ['Your conversation couldn’t be saved', undefined],
+    ['Your voice conversation couldn’t be saved', undefined],
   ]);
 
   expect([await flushPendingSaves(), await kept()]).toEqual([[], ['long']]);
@@ -97,7 +97,10 @@ test('what the service refuses is not sent again, and its words are within reach
   await prepareService('/local/faults', { for: id, path: PATH, status: 413 });
   await save(id, 'longer');
   stop();
-  expect([told.at(-1)?.title, await kept()]).toEqual(['Your conversation couldn’t be saved', ['longer']]);
+  expect([told.at(-1)?.title, await kept()]).toEqual([
+    'Your voice conversation couldn’t be saved',
+    ['longer'],
+  ]);
 });
 
 test('a call whose chat was deleted meanwhile is saved into a new one', async () => {

@@ -33,7 +33,7 @@ export function offerWords(save: LiveSavePayload, discard: () => void, copy?: 'c
       () => offerWords(save, discard, 'failed'),
     );
   showAlert(
-    currentIosUiText(liveVoiceTexts, 'Your conversation couldn’t be saved'),
+    currentIosUiText(liveVoiceTexts, 'Your voice conversation couldn’t be saved'),
     currentIosUiText(
       liveVoiceTexts,
       'Its chat doesn’t take it. The words are kept on this device: copy them to put them elsewhere.',
