@@ -1,6 +1,10 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { type Stop, watch } from '@/services/watchStores';
 import { type MergedLiveTurn, normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { LiveVoiceState } from '@/voice/engine/liveVoice';
+import { captionsMode } from '@/voice/ui/stores/captionsMode';
+import type { ChatSession } from '../chatSession';
+import { isCallsConversation, NO_VOICE, showOfCall } from './voice';
 
 type Call = Pick<LiveVoiceState, 'turns' | 'settings' | 'liveProvider'>;
 
@@ -37,7 +41,7 @@ const looksSame = (one: ChatMessage, other: ChatMessage) =>
   one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
 
 /** A call's turns as messages. Those that haven't changed stay the objects they were, and so does the list. */
-export function liveCaptionMessages(call: Call, before: ChatMessage[]) {
+function liveCaptionMessages(call: Call, before: ChatMessage[]) {
   const captions = normalizeLiveTurns(call.turns).map((turn, at) => {
     const caption = toCaption(turn, call);
     return before[at] && looksSame(before[at], caption) ? before[at] : caption;
@@ -46,3 +50,13 @@ export function liveCaptionMessages(call: Call, before: ChatMessage[]) {
     ? before
     : captions;
 }
+
+/** With full captions the conversation shows what its call says. */
+export const showCaptions = (chat: ChatSession): Stop =>
+  watch([chat.call, captionsMode, chat.conversation], () => {
+    const isShown = captionsMode.snapshot() === 'full' && isCallsConversation(chat);
+    const { captions } = chat.voice.snapshot();
+    showOfCall(chat, {
+      captions: isShown ? liveCaptionMessages(chat.call.snapshot(), captions) : NO_VOICE.captions,
+    });
+  });

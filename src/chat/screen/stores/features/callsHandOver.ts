@@ -1,0 +1,44 @@
+import { markAllStale } from '@/chat/data/chats';
+import type { VoiceWorkHandoff } from '@/services/appEvents';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { isCallActive } from '@/voice/engine/liveVoice';
+import { runningCall } from '@/voice/engine/runningCall';
+import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
+import { closeSheet } from '../sheets';
+import { showCallsChat } from './callsChat';
+import { isCallsConversation } from './voice';
+
+/** The call's screen gives way to the chat: when a task begins there, and when the user asks for it. */
+export function handOverToChat(chat: ChatSession): Stop {
+  const { call, sheets } = chat;
+  const isCallShown = () => sheets.snapshot().liveVoice === true;
+  const isWriting = () => isCallActive(call.snapshot()) && isCallShown() && call.isComposing.snapshot();
+  /** A task that begins takes no field from whoever writes in it. */
+  let postponed: VoiceWorkHandoff | null = null;
+
+  function handOver({ chatId: workChatId }: VoiceWorkHandoff) {
+    const chatId = workChatId ?? call.snapshot().sessionChatId ?? chatIdOf(chat);
+    closeSheet(chat, 'liveVoice');
+    if (chatId) showCallsChat(chat, chatId);
+    markAllStale();
+  }
+
+  return stopAll([
+    onVoiceWorkHandoff((event) => {
+      // A notification may have laid this screen over the one whose call it is.
+      const running = runningCall.snapshot();
+      if (running && running !== call) return;
+      if (event.isAsked) return handOver(event);
+      if (isWriting()) postponed = event;
+      // Whoever has left the call for another conversation isn't called away from there.
+      else if (isCallShown() || isCallsConversation(chat)) handOver(event);
+    }),
+    watchValue([call, call.isComposing, sheets], isWriting, (isStillWriting) => {
+      if (isStillWriting) return;
+      if (postponed && isCallActive(call.snapshot())) handOver(postponed);
+      postponed = null;
+    }),
+  ]);
+}

@@ -1,0 +1,50 @@
+import type { ScopeLists } from '@/chat/data/chatScope';
+import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import { haptics } from '@/services/device/system/haptics';
+import { type Stop, watch } from '@/services/watchStores';
+import type { LivePlace } from '@/voice/engine/livePlace';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf, detailOf, folderForNewChat, visitOf } from '../conversation/conversation';
+
+const placeOf = (chat: ChatSession): LivePlace => {
+  const { contexts, meetings, people } = chat.scope.snapshot();
+  const chatId = chatIdOf(chat);
+  return {
+    visit: visitOf(chat).key,
+    chatId,
+    folderId: chatId ? (detailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
+    selectedProjects: contexts,
+    selectedMeetings: meetings,
+    selectedMeetingPeople: people,
+  };
+};
+
+/** Where a call takes place and what it may draw on: told all the time, also between calls. */
+export function tellCallItsPlace(chat: ChatSession): Stop {
+  const { call } = chat;
+  let told = chat.scope.snapshot();
+
+  return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
+    const scope = chat.scope.snapshot();
+    const before = told;
+    told = scope;
+    call.setPlace(placeOf(chat));
+    if (call.snapshot().connectionState !== 'connected') return;
+
+    const added = (list: keyof ScopeLists, from: ScopeLists = before, to: ScopeLists = scope) =>
+      to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
+    const meetingIds = added('meetings');
+    const needsScopeSync =
+      (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
+      added('people').length > 0 ||
+      meetingIds.includes(ALL_MEETINGS_ID);
+    const projectIds = added('contexts');
+    if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
+    haptics.success();
+    void call.addContext({
+      projectIds,
+      meetingIds: meetingIds.filter((id) => id !== ALL_MEETINGS_ID),
+      needsScopeSync,
+    });
+  });
+}

@@ -1,0 +1,97 @@
+import { pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
+import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
+import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import { isCallActive } from '@/voice/engine/liveVoice';
+import { onPlanProgress } from '@/voice/tasks/planProgress';
+import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf, visitOf } from '../conversation/conversation';
+import { attachHarnessRun } from '../turn/joinRun';
+import { isBusy, isRunning } from '../turn/turn';
+import { isCallsConversation, showOfCall } from './voice';
+
+const RUN_LIST_INTERVAL_MS = 2500;
+
+/** What the call has the assistant do shows in the conversation, and the call hears of the conversation's plans. */
+export const followCallsTasks = (chat: ChatSession): Stop =>
+  stopAll([
+    watchValue(
+      [chat.call],
+      () => isCallActive(chat.call.snapshot()),
+      (isActive) => (isActive ? lookForRuns(chat) : undefined),
+    ),
+    watchValue(
+      [chat.call],
+      () => chat.call.snapshot().voiceActiveTask?.runId,
+      (runId) => {
+        if (runId && isCallsConversation(chat)) attachHarnessRun(chat, runId);
+      },
+    ),
+    followWork(chat),
+    passOnPlanProgress(chat),
+  ]);
+
+/** A call may start a run without telling its id. */
+function lookForRuns(chat: ChatSession): Stop {
+  let isStopped = false;
+
+  async function look() {
+    const visit = visitOf(chat);
+    const chatId = chatIdOf(chat);
+    if (!chatId || isBusy(chat)) return;
+    const runs = await listHarnessRuns(chatId).catch(() => []);
+    const run = pickRecoverableHarnessRun(
+      runs,
+      visit.settledRunIds,
+      chat.call.snapshot().voiceActiveTask?.runId,
+    );
+    if (!run || isStopped || visit !== visitOf(chat) || isBusy(chat)) return;
+    attachHarnessRun(chat, run.runId, run.messageId);
+    showOfCall(chat, {
+      work: chat.voice.snapshot().work ?? { title: titleOrTask(run.title), phase: 'running' },
+    });
+  }
+
+  void look();
+  const timer = setInterval(look, RUN_LIST_INTERVAL_MS);
+  return () => {
+    isStopped = true;
+    clearInterval(timer);
+  };
+}
+
+/** The line of work follows the call's task. One that came with a found run ends with that. */
+const followWork = (chat: ChatSession): Stop =>
+  watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
+    const task = chat.call.snapshot().voiceActiveTask;
+    const { work } = chat.voice.snapshot();
+    const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
+    if (!next) return showOfCall(chat, { work: !task && isRunning(chat) ? work : null });
+    if (work?.title !== next.title || work.phase !== next.phase) showOfCall(chat, { work: next });
+  });
+
+function passOnPlanProgress(chat: ChatSession): Stop {
+  const { call } = chat;
+  let lastSignature = '';
+
+  return onPlanProgress(({ chatId, messageId, status, stepProgress, announcement, update }) => {
+    const openId = chatIdOf(chat);
+    if (call.snapshot().connectionState !== 'connected' || (chatId && openId && chatId !== openId)) return;
+    const { completed, currentStepTitle, needsInputStepTitle, failedStepTitle } = stepProgress;
+    const signature = [
+      messageId,
+      status,
+      completed,
+      currentStepTitle,
+      needsInputStepTitle,
+      failedStepTitle,
+    ].join('|');
+    if (signature === lastSignature) return;
+    lastSignature = signature;
+
+    const hasEnded = status === 'completed' || status === 'failed';
+    if (hasEnded) showOfCall(chat, { work: null });
+    if (hasEnded || needsInputStepTitle) call.announceOperationalEvent(announcement);
+    else call.addOperationalContext(update);
+  });
+}
