@@ -34,6 +34,8 @@ const shown = new Map<string, number>();
 const kept = keptRecords('unsent:', { days: 30 });
 /** The forms that the device keeps. */
 const records = new Map<string, ReturnType<typeof kept.at>>();
+/** What the device had of them is in memory. */
+const restored = new Map<string, Promise<void>>();
 
 /** The forms about which a restart asks only while they are on screen. */
 const fleeting = new Set<string>();
@@ -93,7 +95,7 @@ export function unsentForm<Fields extends object>(
   if (isKept && owner && !records.has(key)) {
     const onDevice = kept.at(key);
     records.set(key, onDevice);
-    void onDevice.read().then(restore);
+    restored.set(key, onDevice.read().then(restore));
   }
 
   /** What has been typed since the start stays on top. */
@@ -186,6 +188,7 @@ export function unsentForm<Fields extends object>(
     change,
     save,
     discard: () => write(NOTHING),
+    whenRestored: async () => restored.get(key),
     /** For as long as the form is on screen, it tells of a failure itself. Returns how to end it. */
     show() {
       shown.set(key, (shown.get(key) ?? 0) + 1);

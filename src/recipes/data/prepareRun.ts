@@ -9,6 +9,7 @@ import { asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } fro
 import { apiPath } from '@/services/requests';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import type { PendingRecipe, RecipeSettings } from '../stores/pendingRecipe';
+import type { RecipeValues } from '../stores/recipeInputs';
 import { getRecipeIcon } from './recipeIcon';
 import { isRecipeOptionEnabled, type RecipeRecord } from './recipeRecord';
 import type { FilledRecipeVariable, RecipeFileAttachment } from './recipeRuntime';
@@ -26,6 +27,8 @@ export type FilledRecipe = {
   finalPrompt: string;
   filledVariables: FilledRecipeVariable[];
   attachments: RecipeFileAttachment[];
+  /** As they were entered. */
+  values?: RecipeValues;
 };
 
 const readContext = (context: Fields): SelectedProject => ({
@@ -133,5 +136,6 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
     launchMode,
     launchOptions: isRecord(answer.options) ? answer.options : null,
     launchModeNotice: asText(answer.launch_mode_notice),
+    values: filled.values,
   };
 }

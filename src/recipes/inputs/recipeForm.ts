@@ -11,22 +11,22 @@ import {
   summarizeAttachmentNames,
 } from '../data/recipeRuntime';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { type RecipeValues, recipeInputs } from '../stores/recipeInputs';
 
 export type RecipeForm = ReturnType<typeof recipeFormOf>;
 
-type Values = Record<string, string>;
 type Files = Record<string, RecipeFileAttachment[]>;
 
 const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
 /** What the user enters. It waits under its recipe until it has been sent; files don't outlast a restart. */
 export function recipeFormOf(recipeId: string) {
-  const typed = unsentForm<{ values: Values }>(recipeId, 'inputs', { isKept: true });
+  const typed = recipeInputs(recipeId);
   const picked = unsentForm<{ files: Files }>(recipeId, 'files', { asksWhileShown: true });
-  const readValues = () => typed.store.snapshot().changes.values ?? {};
+  const readValues = (): RecipeValues => typed.store.snapshot().changes.values ?? {};
   const readFiles = () => picked.store.snapshot().changes.files ?? {};
 
-  const input: ReadOnlyStore<{ values: Values; fileAttachments: Files }> = {
+  const input: ReadOnlyStore<{ values: RecipeValues; fileAttachments: Files }> = {
     subscribe: typed.store.subscribe,
     snapshot() {
       const fileAttachments = readFiles();
@@ -71,6 +71,7 @@ export function recipeFormOf(recipeId: string) {
       finalPrompt: resolved.resolvedPrompt,
       filledVariables: listFilledVariables(variables, entered, template ? resolved.displayValues : {}, more),
       attachments: Object.values(entered.fileAttachments).flat(),
+      values: readValues(),
     };
   }
 

@@ -3,6 +3,7 @@ import type { SelectedProject } from '@/chat/data/chatScope';
 import { createStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
+import { forgetSentInputs, type RecipeValues } from './recipeInputs';
 
 /** What a recipe wants of the turn that runs it. */
 export type RecipeSettings = {
@@ -26,6 +27,8 @@ export type PendingRecipe = {
   launchOptions?: Record<string, unknown> | null;
   /** The service's reason why it runs in the chat and not in live voice. */
   launchModeNotice?: string | null;
+  /** What was written for its variables. */
+  values?: RecipeValues;
 };
 
 /** Waits here for the chat screen, which takes it when it is shown next. */
@@ -37,9 +40,12 @@ const entered = new Map<string, () => void>();
 /** Until its message has left, what was entered stays under the recipe too: the run may be dismissed or cut off. */
 export const forgetOnceSent = (recipeId: string, forget: () => void) => entered.set(recipeId, forget);
 
-export function noteSentRecipe(recipeId: string) {
-  entered.get(recipeId)?.();
+export function noteSentRecipe(recipeId: string, values?: RecipeValues) {
+  const forget = entered.get(recipeId);
   entered.delete(recipeId);
+  // It has waited since before the app's start.
+  if (!forget && values) void forgetSentInputs(recipeId, values);
+  forget?.();
 }
 
 onUserChange(() => {

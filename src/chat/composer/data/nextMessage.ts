@@ -8,6 +8,7 @@ import {
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
+import type { RecipeValues } from '@/recipes/stores/recipeInputs';
 import { type Draft, EMPTY_DRAFT, joinTexts, type KeptDraft, keptOf, textOf, withoutGuest } from './draft';
 import { isRecipeFile, type PendingAttachment } from './pendingAttachment';
 
@@ -18,6 +19,8 @@ export type WaitingRecipe = {
   /** What it draws on, whichever chat is opened before it is sent. */
   contexts?: SelectedProject[];
   settings?: RecipeSettings;
+  /** What was written for its variables, which stays under the recipe until this is sent. */
+  values?: RecipeValues;
 };
 
 export type ArmedSkill = { id: string; name: string };

@@ -13,6 +13,7 @@ import { answerQuestions, cancelRun } from '@/chat/data/turns/harnessControls';
 import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { recipeInputs } from '@/recipes/stores/recipeInputs';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
@@ -127,6 +128,16 @@ describe('a send', () => {
     handleSend(chat);
     await until(() => textsOf(chat).includes(recipe.prompt));
     expect(forget).toHaveBeenCalledTimes(1);
+  });
+
+  test('what the device has kept of a recipe’s fields goes with its message after a restart, too', async () => {
+    const { chat } = await start();
+    const inputs = recipeInputs(recipe.metadata.id);
+    inputs.change({ values: { what: 'tide' } }, { values: {} });
+    patch(chat.next, { recipe: { ...recipe, values: { what: 'tide' } } });
+    handleSend(chat);
+    await until(() => textsOf(chat).includes(recipe.prompt));
+    await until(() => !inputs.store.snapshot().changes.values);
   });
 
   test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written', async () => {

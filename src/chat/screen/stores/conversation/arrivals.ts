@@ -56,7 +56,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  const { metadata, prompt, attachments = [], selectedProjects } = recipe;
+  const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
   const settings = { ...recipe.settings, modelId: findModelId(chat, recipe.settings.modelId) };
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
     return;
@@ -65,7 +65,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) openConversation(chat, null);
   // Without a prompt there is nothing to send in its name.
-  const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings } : null;
+  const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;
   takeRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);

@@ -111,7 +111,7 @@ export const fromComposer: Sender = (chat) => {
       leave() {
         handed.leave();
         const taken = lent.take();
-        if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id);
+        if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
           changeNewChat(chat.next, () => PLAIN_CHAT);
