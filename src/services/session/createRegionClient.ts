@@ -118,7 +118,11 @@ async function withoutExpiryTime(response: Response) {
   return new Response(JSON.stringify(answer), response);
 }
 
-const REST_MS = 30_000;
+/**
+ * The client tries for 25 seconds, after ever longer pauses, and then repeats its failure for a minute: a rest that
+ * outlasted its tries would keep the app from everything for all that time.
+ */
+const REST_MS = 10_000;
 let renewalsRestUntil = 0;
 
 /**

@@ -175,6 +175,18 @@ test.each([
   expect((await app.getCurrentSession())?.user.id).toBe(user.id);
 });
 
+test('a renewal that meets a limit is tried again before the client gives up', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  const answers = [Response.json({ code: 'over_request_rate_limit' }, { status: 429 })];
+  globalThis.fetch = async () => answers.pop() ?? Response.json(session);
+  jest.useFakeTimers();
+  const renewed = jest.fn();
+  app.refreshSession().then(renewed, renewed);
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect(renewed).toHaveBeenCalledWith(expect.objectContaining({ user: session.user }));
+});
+
 test('after a renewal that failed offline, the tables fail until the token is renewed, and that takes no minute', async () => {
   const app = startApp();
   const { user } = await signIn(app, { tokenLifetime: 1 });
