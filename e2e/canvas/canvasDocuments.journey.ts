@@ -202,6 +202,13 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(codeEditor(page)).toHaveValue(edited);
   await look('canvas split');
 
+  // In Firefox, the document hears first of a click that leads out of the editor: what was clicked is to have the focus.
+  const isLeftAlone = () => {
+    (document.activeElement as HTMLElement).blur();
+    document.dispatchEvent(new FocusEvent('focus'));
+    return document.activeElement === document.body;
+  };
+  expect(await page.evaluate(isLeftAlone)).toBe(true);
   await chooseView(page, 'Preview');
   await look('canvas rich editor');
   await editor.getByRole('heading', { name: 'Logbook' }).click();

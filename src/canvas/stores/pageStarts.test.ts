@@ -7,12 +7,12 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('a page that is starting in another tab waits there until it has answered', async () => {
-  const hasAnswered = await start('slow');
+  const end = await start('slow');
   const second = jest.fn();
   void start('slow').then(second);
   await jest.advanceTimersByTimeAsync(60_000);
   expect(second).not.toHaveBeenCalled();
-  hasAnswered?.();
+  end?.('answered');
   await jest.advanceTimersByTimeAsync(1000);
   expect(second).toHaveBeenCalledWith(expect.any(Function));
 });
@@ -25,3 +25,18 @@ test('a page that has taken its tab down runs only when its user asks', async ()
   expect(await next).toBeNull();
   expect(await start('loop', true)).not.toBeNull();
 });
+
+test.each([
+  { end: 'left', mayRun: false },
+  { end: 'answered', mayRun: true },
+] as const)(
+  'a page that stopped its tab for a while, and was then $end, may run again: $mayRun',
+  async ({ end, mayRun }) => {
+    const done = await start(end);
+    jest.setSystemTime(Date.now() + 10_000);
+    // The browser has ended the loop, and the tab wakes before it closes.
+    await jest.advanceTimersByTimeAsync(1000);
+    done?.(end);
+    expect((await start(end)) !== null).toBe(mayRun);
+  },
+);

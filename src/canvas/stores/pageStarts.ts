@@ -6,7 +6,8 @@ import { wait } from '@/services/timing';
  * Some browsers run a page in the app's own process: its endless loop then stops the app as well, and would do so
  * each time that its chat is opened. So the device notes a page before it runs, and forgets it once it has answered
  * for a while. Until then the app renews the note each second. One that nobody renews any more tells of a page that has
- * taken the app down; any other, of one that is just starting in another tab.
+ * taken the app down; any other, of one that is just starting in another tab. Firefox ends the loop as its tab is closed,
+ * and the app wakes once more: it leaves the note as it is.
  */
 
 const records = keptRecords('startingPage:', { days: 30 });
@@ -16,7 +17,7 @@ const SILENCE_MS = 5000;
 
 /**
  * Null if the page never answered when it last ran, unless its user asks for it now. Otherwise it may run; the returned
- * function is called once it has answered, or is gone.
+ * function is told how that ended: the page has answered, or its user has left it before.
  */
 export async function startPage(page: string, isAsked: boolean, signal: AbortSignal) {
   const note = records.at(page);
@@ -27,14 +28,20 @@ export async function startPage(page: string, isAsked: boolean, signal: AbortSig
     await wait(RENEWAL_MS, signal);
   }
 
-  const renew = () => note.write({ renewedAt: Date.now() });
+  let renewedAt = Date.now();
+  const hasStopped = () => Date.now() - renewedAt > SILENCE_MS;
+  const renew = () => {
+    renewedAt = Date.now();
+    return note.write({ renewedAt });
+  };
   await renew();
-  const timer = setInterval(renew, RENEWAL_MS);
+  const timer = setInterval(() => hasStopped() || renew(), RENEWAL_MS);
   let isOver = false;
-  return () => {
+  return (end: 'answered' | 'left') => {
     if (isOver) return;
-    isOver = true;
     clearInterval(timer);
+    if (end === 'left' && hasStopped()) return;
+    isOver = true;
     void note.remove();
   };
 }

@@ -18,6 +18,8 @@ const timer = setInterval(() => {
 }, 1000);
 }</script>`;
 
+type PageEnd = NonNullable<Awaited<ReturnType<typeof startPage>>>;
+
 /**
  * Whether a page with this source may run: not by itself, if it has taken the app down before. While it starts in
  * another tab, it waits.
@@ -26,33 +28,33 @@ export function usePageStart(source: string, refreshKey: number) {
   const page = digest(source);
   const [timesAsked, setTimesAsked] = useState(0);
   const asked = refreshKey + timesAsked;
-  const [decision, setDecision] = useState<{ run: string; hasAnswered: (() => void) | null }>();
+  const [decision, setDecision] = useState<{ run: string; end: PageEnd | null }>();
   const run = `${page} ${asked}`;
 
   useEffect(() => {
     const visit = new AbortController();
-    let hasAnswered: (() => void) | null = null;
-    const decide = (decided: typeof hasAnswered) => {
-      if (visit.signal.aborted) return decided?.();
-      hasAnswered = decided;
-      setDecision({ run: `${page} ${asked}`, hasAnswered });
+    let end: PageEnd | null = null;
+    const decide = (decided: typeof end) => {
+      if (visit.signal.aborted) return decided?.('left');
+      end = decided;
+      setDecision({ run: `${page} ${asked}`, end });
     };
     // Only a visit that is over fails.
     startPage(page, asked > 0, visit.signal).then(decide, () => {});
     // Whoever comes to this hasn't been taken down.
-    const stop = onForegroundChange((isActive) => isActive || hasAnswered?.());
+    const stop = onForegroundChange((isActive) => isActive || end?.('left'));
     return () => {
       visit.abort();
       stop();
-      hasAnswered?.();
+      end?.('left');
     };
   }, [page, asked]);
 
   const current = decision?.run === run ? decision : undefined;
   return {
-    mayRun: Boolean(current?.hasAnswered),
-    isHeld: current?.hasAnswered === null,
+    mayRun: Boolean(current?.end),
+    isHeld: current?.end === null,
     runAgain: () => setTimesAsked(timesAsked + 1),
-    notePulse: () => current?.hasAnswered?.(),
+    notePulse: () => current?.end?.('answered'),
   };
 }

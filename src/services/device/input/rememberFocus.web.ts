@@ -66,6 +66,12 @@ new MutationObserver(() => {
   giveBack(place);
 }).observe(document, { childList: true, subtree: true, attributeFilter: ['disabled'] });
 
+/**
+ * A click that leads out of a frame gives the focus to the document first, and Firefox says so. An open window would
+ * take that for the focus leaving it and fetch it back, before what was clicked has it.
+ */
+addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
+
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 
 const isInTabOrder = (control: HTMLElement) =>
