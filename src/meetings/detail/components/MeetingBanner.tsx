@@ -13,6 +13,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 
 const PROGRESS: Record<PollPhase, MeetingTextKey> = {
@@ -27,17 +28,18 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   const { colors } = useTheme();
   const failure = useMeetingFailure(meeting);
   const isKept = useIsKeptHere(meeting.id);
-  const retrying = useRetryMeetingTranscription();
+  const { mutateAsync } = useRetryMeetingTranscription();
   const phase = pollPhase(meeting.bot_status);
 
-  const retry = () =>
-    retrying.mutateAsync(meeting.id).then(
+  const [isRetrying, retry] = useSingleFlight(() =>
+    mutateAsync(meeting.id).then(
       () => showAlert(text('detail.retryStarted')),
       (error) => {
         console.warn('[MeetingDetail] Failed to retry transcription:', error);
         showAlert(text('detail.retryFailed'), text('detail.retryFallback'));
       },
-    );
+    ),
+  );
 
   if (failure && !isKept) {
     const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);
@@ -46,7 +48,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
         title={failure}
         onRetry={canRetry ? retry : undefined}
         retryLabel={text('action.retry')}
-        retrying={retrying.isPending}
+        retrying={isRetrying}
         style={styles.place}
       />
     );

@@ -1,0 +1,21 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fetchMeeting, fetchMeetings } from '@/meetings/data/meetingsApi';
+import { renderUi } from '@/testing/renderUi';
+import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { MeetingBanner } from './MeetingBanner';
+
+beforeAll(prepareQueries);
+
+test('a double tap on “Retry” has the meeting transcribed once', async () => {
+  const user = await signInNewUser({ meetings: {} });
+  const { id = '' } =
+    (await fetchMeetings()).meetings.find(({ bot_status }) => bot_status === 'failed') ?? {};
+  await renderUi(<MeetingBanner detail={await fetchMeeting(id)} />, { user });
+  const sent = jest.spyOn(globalThis, 'fetch');
+  // Before the button shows that it is at work.
+  act(() => {
+    for (const _ of [1, 2]) fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+  });
+  await waitFor(async () => expect((await fetchMeeting(id)).meeting.bot_status).not.toBe('failed'));
+  expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/retry'))).toHaveLength(1);
+});
