@@ -254,6 +254,12 @@ test('a citation of the summary leads to its line far down the transcript', asyn
   await expect(page.locator('[aria-current="true"]')).toBeHidden();
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
 
+  // Now the transcript is there in the moment in which the link goes.
+  await page.getByRole('tab', { name: 'Summary' }).press('Enter');
+  await page.getByRole('button', { name: 'Jump to transcript at 1:26' }).press('Shift');
+  await page.keyboard.press('Enter');
+  await expect(page.locator(':focus')).toHaveText(/01:26/);
+
   await page.getByRole('textbox', { name: 'Search transcript' }).fill('pier');
   // The last of some 400 results.
   await expect(async () => {

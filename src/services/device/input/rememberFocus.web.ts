@@ -20,6 +20,8 @@ function placeOf(control: EventTarget | null): Place | undefined {
 
 const isUsable = (control: HTMLElement) => control.isConnected && !control.matches(':disabled');
 
+const isDrawn = (control: HTMLElement) => control.getClientRects().length > 0;
+
 /** Nowhere, where a control was, or in something that is out of reach. */
 export function isFocusLost() {
   const now = document.activeElement;
@@ -28,6 +30,8 @@ export function isFocusLost() {
     now === document.body ||
     now === standIn ||
     !isUsable(now) ||
+    // The browser takes it from what has just been hidden a frame later.
+    !isDrawn(now) ||
     now.closest('[inert], [aria-hidden=true]') !== null
   );
 }
@@ -77,7 +81,7 @@ const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], 
 const isInTabOrder = (control: HTMLElement) =>
   control.tabIndex >= 0 &&
   isUsable(control) &&
-  control.getClientRects().length > 0 &&
+  isDrawn(control) &&
   !control.closest('[inert], [aria-hidden=true]');
 
 /**
