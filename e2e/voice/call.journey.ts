@@ -71,6 +71,9 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     }
     await steer(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
+    // GPT-Live stores what is typed at once: a lost answer must not have it stored again.
+    const lostAnswer = { for: person.id, path: '/api/gpt-live/context', loseAnswer: true };
+    await page.request.post('/local/faults', { data: lostAnswer });
     await typeIntoCall(page, 'Hello');
     await expectCaption(page, /What shall we do today\?/);
     await endCall(page);

@@ -11,7 +11,8 @@ import {
   decideGPTLiveDelegation,
   endGPTLiveSession,
   openGPTLiveSession,
-  postGPTLiveContext,
+  postGPTLiveSources,
+  postTypedText,
 } from './gptLiveApi';
 
 export const createGptLive = (meters: LiveMeters) =>
@@ -24,7 +25,8 @@ export const createGptLive = (meters: LiveMeters) =>
     service: {
       openGPTLiveSession,
       endGPTLiveSession,
-      postGPTLiveContext,
+      postGPTLiveSources,
+      postTypedText,
       decideGPTLiveDelegation,
       bootstrapLiveChat,
     },

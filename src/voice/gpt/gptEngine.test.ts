@@ -44,7 +44,8 @@ function setUp(heldAt?: Step) {
   const runTool = jest.fn(async () => ({ status: 'starting' }));
   const service = {
     endGPTLiveSession: jest.fn(async () => {}),
-    postGPTLiveContext: jest.fn(async () => 'Context'),
+    postGPTLiveSources: jest.fn(async () => 'Context'),
+    postTypedText: jest.fn(async () => 'Context'),
   };
 
   const engine = createGptEngine(createLiveMeters(), {
@@ -264,10 +265,10 @@ test('a text that is typed before the channel is open waits for it', async () =>
 });
 
 test('a text has left once the service has it, and is told of when it hasn’t', async () => {
-  const { engine, postGPTLiveContext } = await connected();
+  const { engine, postTypedText } = await connected();
   const titles: string[] = [];
   const stopAlerts = registerHost(({ title }) => titles.push(title));
-  postGPTLiveContext.mockRejectedValueOnce(new Error('Offline'));
+  postTypedText.mockRejectedValueOnce(new Error('Offline'));
   expect([await engine.sendText('Hello'), await engine.sendText('Hello')]).toEqual([false, true]);
   expect(engine.snapshot().turns).toHaveLength(1);
   await engine.disconnect();
@@ -293,10 +294,10 @@ test('a text that is typed over speech stands between the old answer and its own
 });
 
 test('a source that is added joins those of the call', async () => {
-  const { engine, postGPTLiveContext } = await connected();
+  const { engine, postGPTLiveSources } = await connected();
   engine.setPlace(testPlace({}, 'old', 'new'));
   await engine.addContext({ projectIds: ['new'], meetingIds: [] });
-  expect(postGPTLiveContext).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
+  expect(postGPTLiveSources).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
 });
 
 test('a call is over from the press on; the next can begin while the service still ends it', async () => {

@@ -112,8 +112,10 @@ async function sendText(call: GptLiveCall | null, text: string) {
   call.latestText = new AbortController();
   const { world } = call.engine;
   const timestamp = timeOfCall(call);
+  const { sessionId } = call;
+  const { chatId } = call.place;
   try {
-    const context = await world.service.postGPTLiveContext({ sessionId: call.sessionId, text });
+    const context = await world.service.postTypedText({ sessionId, chatId, text, typedAt: timestamp });
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
     if (context) void haveAnswered(call, context);
@@ -142,7 +144,7 @@ async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: 
   // The service takes this for the whole selection, while the chat screen names only what was added.
   const withHeld = (held: string[], added: string[] = []) => [...new Set([...held, ...added])];
   try {
-    const context = await engine.world.service.postGPTLiveContext({
+    const context = await engine.world.service.postGPTLiveSources({
       sessionId: call.sessionId,
       projectIds: withHeld(projectIdsOf(place), projectIds),
       meetingIds: withHeld(meetingIdsOf(place), meetingIds),

@@ -1,9 +1,10 @@
+import { fetchMessagePage } from '@/chat/data/chatDetail';
 import type { SelectedMeetingPerson } from '@/chat/data/chatScope';
 import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { makeSure } from '@/services/makeOnce';
+import { makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asAnyText, asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath, buildAppApiUrl, clientHeaders } from '@/services/requests';
@@ -69,22 +70,54 @@ export async function endGPTLiveSession(sessionId: string) {
   await callApi(apiPath`gpt-live/end`, { body: { sessionId }, deadlineMs: END_DEADLINE_MS }).catch(() => {});
 }
 
-type ContextChange =
-  | { text: string }
-  | { projectIds: string[]; meetingIds: string[]; selectedMeetingPeople: SelectedMeetingPerson[] };
+type Selection = {
+  projectIds: string[];
+  meetingIds: string[];
+  selectedMeetingPeople: SelectedMeetingPerson[];
+};
 
 /** A text that is on its way shows in its field, and must not stay there for ever. */
 const CONTEXT_DEADLINE_MS = 15_000;
 
-/** Typed text, or a new selection of sources. Gives what the model is to be told of it, if anything. */
-export const postGPTLiveContext = (body: { sessionId: string } & ContextChange) =>
-  makeSure(() =>
-    callApi(apiPath`gpt-live/context`, {
-      body,
-      deadlineMs: CONTEXT_DEADLINE_MS,
-      parse: (answer) => asText(asRecord(answer).context),
-    }),
-  );
+/** Gives what the model is to be told of the change, if anything. */
+const postContext = (body: { sessionId: string } & (Selection | { text: string })) =>
+  // biome-ignore lint/plugin: Its callers make sure of it, each in its own way.
+  callApi(apiPath`gpt-live/context`, {
+    body,
+    deadlineMs: CONTEXT_DEADLINE_MS,
+    parse: (answer) => asText(asRecord(answer).context),
+  });
+
+export const postGPTLiveSources = (body: { sessionId: string } & Selection) =>
+  makeSure(() => postContext(body));
+
+type TypedText = {
+  sessionId: string;
+  chatId: string | null;
+  text: string;
+  /** By the service's clock. */
+  typedAt: number;
+};
+
+const CLOCK_SLACK_MS = 1000;
+
+/** The service stores it in the call's chat. */
+export function postTypedText({ sessionId, chatId, text, typedAt }: TypedText) {
+  async function findStored() {
+    const { messages } = await fetchMessagePage(chatId ?? '', null);
+    const isStored = messages.some(
+      ({ role, content, created_at }) =>
+        role === 'user' && content === text && Date.parse(created_at) >= typedAt - CLOCK_SLACK_MS,
+    );
+    return isStored ? `The user has typed: ${text}` : undefined;
+  }
+  const post = () =>
+    makeOnce(`typed ${sessionId} ${text}`, () => postContext({ sessionId, text }), findStored);
+  return post().catch((error) => {
+    if (!mayHaveActed(error)) throw error;
+    return post();
+  });
+}
 
 /** `name` is "lookup_result", "clarify", or a task tool. */
 export type DelegationDecision = { name: string; args: Record<string, unknown> };
