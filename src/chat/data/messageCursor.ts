@@ -1,3 +1,4 @@
+import { isUuid } from '@/services/isUuid';
 import { rowsBefore } from './rowsBefore';
 
 /** The place of a message in its chat: its time as the database writes it, then its id. */
@@ -18,10 +19,7 @@ function microseconds(time: string): number {
   return Date.parse(time.replace(fraction, '')) * 1000 + Number(digits.slice(0, 6).padEnd(6, '0'));
 }
 
-const UUID = /^[\da-f]{8}-[\da-f]{4}-[\da-f]{4}-[\da-f]{4}-[\da-f]{12}$/i;
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d{1,6})?(Z|[+-]\d\d:\d\d)$/;
-
-export const isUuid = (id: string) => UUID.test(id);
 
 /** The table filter for the messages before this one. The cursor becomes part of it, so it is checked first. */
 export function olderMessageFilter({ createdAt, id }: MessageCursor): string {

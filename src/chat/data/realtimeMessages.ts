@@ -1,11 +1,12 @@
 import type { RealtimePostgresInsertPayload, RealtimePostgresUpdatePayload } from '@supabase/supabase-js';
 import { replaceEqualDeep } from '@tanstack/react-query';
+import { isUuid } from '@/services/isUuid';
 import { asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { keepChannel } from '@/services/session/keepChannel';
 import { type ChatDetail, type MessageRow, readMessage } from './chatDetail';
-import { compareMessageCursors, isUuid, type MessageCursor, messageCursor } from './messageCursor';
+import { compareMessageCursors, type MessageCursor, messageCursor } from './messageCursor';
 import { sortMessages } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 

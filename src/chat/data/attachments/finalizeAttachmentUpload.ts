@@ -1,8 +1,8 @@
 import { type ApiCall, callApi } from '@/services/callApi';
+import { isUuid } from '@/services/isUuid';
 import { makeSure } from '@/services/makeOnce';
 import { asOneOf, asText, isRecord } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
-import { isUuid } from '../messageCursor';
 import { checkUploadCancelled } from './UploadAttachmentError';
 
 type StoredUpload = {

@@ -1,6 +1,6 @@
 import type { SelectedMeeting } from '@/chat/data/chatScope';
-import { isUuid } from '@/chat/data/messageCursor';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
+import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
 
 /** The parameters by which other screens and links hand something to the chat screen. */

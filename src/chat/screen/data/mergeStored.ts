@@ -1,7 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import type { MessageRow } from '@/chat/data/chatDetail';
-import { isUuid } from '@/chat/data/messageCursor';
 import { type ChatMessage, mapMessageRow, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { isUuid } from '@/services/isUuid';
 
 // All of these give back the same list, or the same messages in a new one, wherever nothing changed.
 

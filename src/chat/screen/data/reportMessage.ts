@@ -1,8 +1,8 @@
-import { isUuid } from '@/chat/data/messageCursor';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
+import { isUuid } from '@/services/isUuid';
 import { makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 

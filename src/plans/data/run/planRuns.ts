@@ -1,7 +1,7 @@
 import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/chat/data/markers/planQuestions';
-import { isUuid } from '@/chat/data/messageCursor';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { isUuid } from '@/services/isUuid';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
