@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
 
+import { askAs } from '../support/askAs';
 import { button, topButton } from '../support/button';
 import { say, send } from '../support/composer';
 import { conversation } from '../support/conversation';
@@ -138,6 +139,20 @@ test('an open file stays while others come and go, and a page that fails says so
   answers[0]?.();
   await expect(lightbox(page, 'Picture 24').getByText('23 / 25')).toBeVisible();
   await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('Half a na');
+});
+
+test('a file that was deleted elsewhere is told to be gone, and left', async ({ page, open }) => {
+  const person = await open('/library', { libraryPictures: 3 });
+  await card(page, 'Picture 2').click();
+  const { assets } = await (await askAs(page, person, 'GET', '/api/gallery/assets?limit=10&offset=0')).json();
+  const { id } = assets.find(({ title }: { title: string }) => title === 'Picture 2');
+  await askAs(page, person, 'DELETE', `/api/gallery/assets/${id}`);
+
+  await page.getByRole('textbox', { name: 'Name' }).fill('Second');
+  await button(page, 'Save').click();
+  await expect(page.getByText('It may have been deleted.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(lightbox(page, 'Picture 3').getByText('2 / 2')).toBeVisible();
 });
 
 test('a picture and a document go from the library into a new chat', async ({ page, open }) => {

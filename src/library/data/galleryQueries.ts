@@ -2,7 +2,7 @@ import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/reac
 import { useEffect, useEffectEvent } from 'react';
 import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { isGone, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { joinPages } from '@/ui/list/listSource';
 import { tellOfFailure } from './assetActions';
@@ -79,7 +79,10 @@ export const useRenameGalleryAsset = () =>
     ...againAfterLostAnswer,
     mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
     onSuccess: (renamed) => changeCachedAssets((asset) => (asset.id === renamed.id ? renamed : asset)),
-    onError: () => void invalidateGallery(),
+    onError(error, { id }) {
+      if (isGone(error)) forgetCachedAsset(id);
+      void invalidateGallery();
+    },
   });
 
 export const useDeleteGalleryAsset = () =>

@@ -20,10 +20,13 @@ export class GalleryApiError extends Error {
   override name = 'GalleryApiError';
   /** 0 for an upload that got no answer. */
   readonly status: number;
+  /** By which `services/failures` knows what it means. */
+  readonly httpStatus: number;
 
   constructor(message: string, status: number) {
     super(message);
     this.status = status;
+    this.httpStatus = status;
   }
 }
 

@@ -14,6 +14,7 @@ import { useRenameGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { showAlert } from '@/services/alerts';
+import { isGone } from '@/services/queryClient';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
@@ -27,12 +28,14 @@ type Props = {
   asset: GalleryAsset;
   busy: { deleting: boolean; downloading: boolean };
   onDelete: () => void;
+  /** It was deleted elsewhere. */
+  onGone: () => void;
   onDownload: () => void;
   onAddToChat: () => void;
 };
 
 /** A file's name, its details and its actions. Give it the file's id as its key. */
-export function AssetPanel({ asset, busy, onDelete, onDownload, onAddToChat }: Props) {
+export function AssetPanel({ asset, busy, onDelete, onGone, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { lightbox, status, actions, confirmDelete } = useCopy(getGalleryCopy);
@@ -42,13 +45,19 @@ export function AssetPanel({ asset, busy, onDelete, onDownload, onAddToChat }: P
   const form = useUnsentForm(asset.id, 'name', { title: asset.title ?? '' }, { isKept: true });
   const name = form.fields.title.trim();
   const canSave = name !== '' && name !== asset.title;
-  const save = () =>
-    canSave &&
-    void form.save(
-      () => rename({ id: asset.id, title: name }),
-      () => ({ title: renameFailed, message: tryAgain }),
-      { isShownInForm: false },
-    );
+  async function save() {
+    if (!canSave) return;
+    let isDeleted = false;
+    const send = () =>
+      rename({ id: asset.id, title: name }).catch((error) => {
+        isDeleted = isGone(error);
+        throw error;
+      });
+    await form.save(send, () => ({ title: renameFailed, message: tryAgain }), { isShownInForm: false });
+    if (!isDeleted) return;
+    form.discard();
+    onGone();
+  }
   const askToDelete = () =>
     showAlert(lightbox.delete, [asset.title, confirmDelete].filter(Boolean).join('\n\n'), [
       { text: actions.cancel, style: 'cancel' },

@@ -89,11 +89,14 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const goBack = useEffectEvent(() => onShow(null));
   useEffect(() => takeBackButton(() => goBack(), pathname), [pathname]);
 
+  /** The user may have gone on meanwhile. */
+  const leaveDeleted = () =>
+    onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
+
   const remove = () =>
     deleting.mutateAsync(asset.id).then(
       () => {
-        // The user may have gone on meanwhile.
-        onShow((current) => (current?.id === asset.id ? (next ?? previous ?? null) : current));
+        leaveDeleted();
         haptics.success();
       },
       () => {},
@@ -150,6 +153,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
               downloading: isDownloading,
             }}
             onDelete={remove}
+            onGone={leaveDeleted}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && onShow(null)}
           />
