@@ -157,12 +157,22 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
 const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
-/** The field holds other words. Those that had to wait bring along what belongs to them. */
+const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
+  ...NO_BELONGINGS,
+  recipe,
+  attachments: recipe ? attachments.filter(isRecipeFile) : [],
+});
+
+/** The field holds other words. Those that had to wait bring along what belongs to them, but one recipe goes at a time. */
 export function withWords(next: NextMessage, words: Draft): NextMessage {
   const isTheirTurn = !words.waiting && (next.words.waiting !== '' || textOf(words).trim() === '');
   if (!isTheirTurn || isNone(next.later)) return { ...next, words };
-  return { ...next, ...givenBack(next, next.later), words, later: NO_BELONGINGS };
+  const later = next.recipe ? recipeIn(next.later) : NO_BELONGINGS;
+  return { ...next, ...givenBack(next, takenOut(next.later, later)), words, later };
 }
+
+/** What stood before what had to wait is gone. */
+export const withNextInTurn = (next: NextMessage) => withWords(next, next.words);
 
 const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   ...next,
@@ -170,13 +180,11 @@ const withAside = (next: NextMessage, aside: Belongings): NextMessage => ({
   later: givenBack(next.later, aside),
 });
 
-/** A prompt from elsewhere takes its place, and it comes back after that. */
+/** A prompt from elsewhere, or another recipe, takes its place, and it comes back after that. Only one can wait. */
 export const withRecipeAside = (next: NextMessage) =>
-  withAside(next, {
-    ...NO_BELONGINGS,
-    recipe: next.recipe,
-    attachments: without(next.attachments, filesOfUser(next)),
-  });
+  next.recipe
+    ? withAside({ ...next, later: takenOut(next.later, recipeIn(next.later)) }, recipeIn(next))
+    : next;
 
 /** A message that never left is in the composer again. What stands there waits until it is sent. */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {

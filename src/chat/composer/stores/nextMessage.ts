@@ -16,6 +16,7 @@ import {
   stillThere,
   takenOut,
   type WaitingRecipe,
+  withNextInTurn,
   without,
   withRecipeAside,
   withReturned,
@@ -54,10 +55,12 @@ export const removeAttachments = (next: NextMessageStore, removed: { id: string 
   setAttachments(next, without(next.snapshot().attachments, removed));
 
 /** Null for none. What came with the one before stays. */
-export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) => patch(next, { recipe });
+export const setRecipe = (next: NextMessageStore, recipe: WaitingRecipe | null) =>
+  next.set((now) => withNextInTurn({ ...now, recipe }));
 
-/** Its files take the place of those that the one before had brought. */
+/** Another one waits until this is sent; the same one, filled in anew, gives way with its files. */
 export function takeRecipe(next: NextMessageStore, recipe: WaitingRecipe | null, files: PendingAttachment[]) {
+  if (recipe && recipe.metadata.id !== next.snapshot().recipe?.metadata.id) putRecipeAside(next);
   patch(next, { recipe, attachments: [...filesOfUser(next.snapshot()), ...files] });
 }
 
@@ -75,11 +78,12 @@ export function lend(next: NextMessageStore, meant: Belongings) {
     take() {
       const now = next.snapshot();
       taken = stillThere(now, now.lent);
-      patch(next, { ...takenOut(now, taken), lent: NO_BELONGINGS });
+      next.set(withNextInTurn({ ...now, ...takenOut(now, taken), lent: NO_BELONGINGS }));
       return taken;
     },
     giveBack() {
-      patch(next, { ...(taken && givenBack(next.snapshot(), taken)), lent: NO_BELONGINGS });
+      const now = taken?.recipe ? withRecipeAside(next.snapshot()) : next.snapshot();
+      next.set({ ...now, ...(taken && givenBack(now, taken)), lent: NO_BELONGINGS });
     },
   };
 }

@@ -839,6 +839,22 @@ describe('what was chosen for a new conversation', () => {
     ]);
   });
 
+  test('a second recipe goes first, and the one that waited comes back after it', async () => {
+    const { chat, sentTo } = await start();
+    const second = { metadata: { ...recipe.metadata, id: 'r2' }, prompt: 'Repeat: ebb' };
+    for (const one of [{ ...recipe, prompt: 'Repeat: mistyped' }, recipe, second]) {
+      pendingRecipe.set({ ...one, settings: {} });
+      applyPendingRecipe(chat);
+    }
+    for (const prompt of [second.prompt, recipe.prompt]) {
+      expect(chat.next.snapshot().recipe?.prompt).toBe(prompt);
+      handleSend(chat);
+      await until(() => sentTo(TURNS).at(-1)?.message === prompt);
+      await untilSettled(chat);
+    }
+    expect(chat.next.snapshot().recipe).toBeNull();
+  });
+
   test('a prompt from a link goes before the recipe that waits, and alone', async () => {
     const { chat, sentTo } = await start();
     patch(chat.next, { recipe });
