@@ -157,7 +157,8 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
 const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
-const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
+/** With the files that it has brought. */
+export const recipeIn = ({ recipe, attachments }: Belongings): Belongings => ({
   ...NO_BELONGINGS,
   recipe,
   attachments: recipe ? attachments.filter(isRecipeFile) : [],

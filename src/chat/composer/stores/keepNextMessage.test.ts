@@ -3,7 +3,7 @@ import { noteSignedInUser } from '@/services/session/userChange';
 import { NO_BELONGINGS } from '../data/nextMessage';
 import type { PendingAttachment } from '../data/pendingAttachment';
 import type { keepNextMessage } from './keepNextMessage';
-import { armSkill, createNextMessage, removeAttachments, setAttachments } from './nextMessage';
+import { armSkill, createNextMessage, removeAttachments, setAttachments, takeRecipe } from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
 const mockStored = new Map<string, string>();
@@ -186,6 +186,23 @@ test('all that goes with the words comes back with them, after a look elsewhere 
   removeAttachments(next, [file]);
   await pass(1500);
   expect([...mockFiles]).toEqual([]);
+});
+
+test('a recipe that comes before the kept one has been read goes first, and that one waits', async () => {
+  const [first, second] = ['one', 'two'].map((id) => ({
+    metadata: { id, name: id, icon: '', color: '', variables: [] },
+    prompt: id,
+  }));
+  const before = openTab();
+  await pass(100);
+  takeRecipe(before.next, first ?? null, []);
+  await pass(1500);
+  await before.close();
+
+  const { next } = openTab();
+  takeRecipe(next, second ?? null, []);
+  await pass(100);
+  expect(next.snapshot()).toMatchObject({ recipe: second, later: { recipe: first } });
 });
 
 test('a file’s copy stays while its message is prepared, and goes with it; the file itself stays', async () => {

@@ -13,6 +13,7 @@ import {
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_YET,
+  recipeIn,
   stillThere,
   takenOut,
   type WaitingRecipe,
@@ -99,9 +100,14 @@ export function restoreKept(
   isTaken: boolean,
 ) {
   const before = next.snapshot();
+  // One that has come meanwhile goes first, and in place of the same one.
+  const waiting = before.recipe ? recipeIn(belongings) : NO_BELONGINGS;
+  const isAnother = waiting.recipe?.metadata.id !== before.recipe?.metadata.id;
+  const others = takenOut(belongings, waiting);
+  const kept = isTaken ? givenBack(later, takenOut(others, before)) : later;
   patch(next, {
-    ...(!isTaken && givenBack(before, belongings)),
-    later: givenBack(before.later, isTaken ? givenBack(later, takenOut(belongings, before)) : later),
+    ...(!isTaken && givenBack(before, others)),
+    later: givenBack(before.later, isAnother ? givenBack(kept, waiting) : kept),
     newChat: isPlain(before.newChat) ? newChat : before.newChat,
   });
 }
