@@ -187,15 +187,19 @@ export async function createMeetingFromRecording(
 
 /** The service closes a recording that it hears nothing of. */
 const TAKE_OVER_MS = 300_000;
-/** By user. The service may show a meeting for it that nobody records: the next start takes that over. */
-const unansweredStarts = new Map<string, { id: string; at: number }>();
+type Start = { chunked_session_id: string; title: string; project_id?: string; recording_started_at: string };
+/**
+ * By user. The service may show a meeting for it that nobody records: the next start takes that over, or else it is
+ * removed.
+ */
+const unansweredStarts = new Map<string, { body: Start; at: number }>();
 
 /** Under the same id the service makes no second meeting. */
 export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
   const unanswered = unansweredStarts.get(userId);
   unansweredStarts.delete(userId);
   const isOpen = unanswered && Date.now() - unanswered.at < TAKE_OVER_MS;
-  const chunkedSessionId = isOpen ? unanswered.id : randomUuid();
+  const chunkedSessionId = isOpen ? unanswered.body.chunked_session_id : randomUuid();
   const body = {
     chunked_session_id: chunkedSessionId,
     title: start.title,
@@ -208,7 +212,25 @@ export async function initChunkedMeeting(userId: string, start: { title: string;
     const { id: meetingId, title: sentTitle } = readMeetingAnswer(answer);
     return { chunkedSessionId, meetingId, sentTitle, storagePrefix: asText(answer.storage_prefix) ?? '' };
   } catch (error) {
-    if (mayHaveActed(error)) unansweredStarts.set(userId, { id: chunkedSessionId, at: Date.now() });
+    if (mayHaveActed(error)) unansweredStarts.set(userId, { body, at: Date.now() });
+    throw error;
+  }
+}
+
+export const hasUnansweredStart = (userId: string) => unansweredStarts.has(userId);
+
+/** Gives the id of the meeting that is gone with it. */
+export async function removeUnansweredStart(userId: string) {
+  const start = unansweredStarts.get(userId);
+  if (!start) return null;
+  unansweredStarts.delete(userId);
+  try {
+    // The answer that was lost.
+    const { id } = readMeetingAnswer(await post(userId, apiPath`meetings/init`, start.body));
+    await removeUnbegunMeeting(userId, id);
+    return id;
+  } catch (error) {
+    if (mayHaveActed(error) && !unansweredStarts.has(userId)) unansweredStarts.set(userId, start);
     throw error;
   }
 }

@@ -19,6 +19,7 @@ import {
   segmentPath,
 } from '../data/chunkedQueue';
 import { isLive } from '../data/recordingSession';
+import { hasUnansweredStart, removeUnansweredStart } from '../data/recordingUploads';
 import { recordingTexts } from '../recordingTexts.copy';
 import { ChunkQueue } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
@@ -138,12 +139,14 @@ export function createKeptAudio(store: SessionStore) {
         store.letGo(meetingId);
         void invalidateMeeting(meetingId);
       }
+      const removed = await removeUnansweredStart(userId);
+      if (removed) void invalidateMeeting(removed);
     } catch (error) {
       console.warn('[MeetingRecording] Pending chunk recovery error:', error);
     }
     clearTimeout(nextTry);
     // One that was in use may be left behind: its tab is closed, or its start was given up without a line.
-    if (state.snapshot().kept.length + found.size === 0) return;
+    if (state.snapshot().kept.length + found.size === 0 && !hasUnansweredStart(userId)) return;
     nextTry = setTimeout(() => void enqueue(completeAll), pauseMs);
     pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
   }

@@ -183,12 +183,15 @@ describe('recording', () => {
     expect(world.meetings).toEqual([]);
   });
 
-  test('a start that fails leaves no meeting behind, though the service can’t be told at once', async () => {
+  test.each([
+    ['whose microphone is taken', { microphoneFails: true, refusal: { path: /id-\d+$/, status: 503 } }],
+    ['whose answer is lost', { network: 'lossy' }],
+  ])('a start %s leaves no meeting behind, though the service can’t be told at once', async (_, trouble) => {
     const recording = await launch();
-    Object.assign(world, { microphoneFails: true, refusal: { path: /id-\d+$/, status: 503 } });
+    Object.assign(world, trouble);
     await after(recording.start(), 5000);
     expect(world.meetings).toHaveLength(1);
-    world.refusal = null;
+    Object.assign(world, { network: 'up', refusal: null });
     await pass(61_000);
     expect(world.meetings).toEqual([]);
   });
