@@ -1,7 +1,7 @@
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { waitForClosingLine } from './closingLine';
-import { newMessage } from './conversation';
-import { groupLiveTurns, withTurns } from './spokenMessages';
+import { newMessage, withoutUnansweredCalls } from './conversation';
+import { groupLiveTurns, groupSpoken, withTurns } from './spokenMessages';
 import { readTypedReply } from './typedReply';
 
 const delta = (value?: string) => ({ type: 'text_delta', value });
@@ -47,9 +47,10 @@ test.each([body(delta('Half'), { type: 'error', message: '' }), `${body(delta('H
   },
 );
 
+const turn = (role: LiveTurn['role'], transcript: string, interimTranscript = '') =>
+  ({ id: transcript, role, transcript, interimTranscript }) as LiveTurn;
+
 test('turns are joined for the eye, and go to generation one by one', () => {
-  const turn = (role: LiveTurn['role'], transcript: string, interimTranscript = '') =>
-    ({ id: transcript, role, transcript, interimTranscript }) as LiveTurn;
   const turns = [
     turn('model', 'Hello '),
     turn('user', ' '),
@@ -75,6 +76,18 @@ test('turns are joined for the eye, and go to generation one by one', () => {
     ['assistant', 'Hello, Asha. Welcome'],
     ['user', 'I run'],
   ]);
+});
+
+test('each call has bubbles of its own, and one that got no answer makes room for the next', () => {
+  const first = withTurns([newMessage('user', 'One')], [turn('user', 'Yes'), turn('model', 'Building it.')]);
+  const both = withTurns(first, [turn('model', 'Welcome back!')]);
+  expect(groupSpoken(both).map(({ content }) => content)).toEqual([
+    'One',
+    'Yes',
+    'Building it.',
+    'Welcome back!',
+  ]);
+  expect(withoutUnansweredCalls(both)).toEqual(first);
 });
 
 test.each([

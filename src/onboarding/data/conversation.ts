@@ -3,7 +3,11 @@ import type { OnboardingConnection } from './connectableApps';
 import type { WorkspaceReveal } from './reveal';
 
 export type TranscriptLine = { role: 'user' | 'assistant'; content: string };
-export type OnboardingChatMessage = TranscriptLine & { id: string; isSpoken?: boolean };
+export type OnboardingChatMessage = TranscriptLine & {
+  id: string;
+  /** In which it was spoken. What is typed has none. */
+  call?: string;
+};
 
 /** What comes next: the user's own words, a reply to them, a workspace made of it all, or a look at that workspace. */
 export type Due =
@@ -44,9 +48,9 @@ const hasUserSpoken = (messages: OnboardingChatMessage[]) => messages.some(({ ro
 export const isUnderWay = ({ messages, draft, due }: Conversation) =>
   due.is === 'workspace' || (due.is !== 'look' && (hasUserSpoken(messages) || draft !== ''));
 
-/** A greeting that the user has left unanswered makes room for the next. */
-export const withoutMereGreeting = (messages: OnboardingChatMessage[]) =>
-  hasUserSpoken(messages) ? messages : [];
+/** A call that the user has left unanswered makes room for the next. */
+export const withoutUnansweredCalls = (messages: OnboardingChatMessage[]) =>
+  messages.filter(({ call }) => !call || hasUserSpoken(messages.filter((other) => other.call === call)));
 
 const uid = () => `m-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`;
 

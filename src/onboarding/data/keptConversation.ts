@@ -2,6 +2,7 @@ import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { keptRecords } from '@/services/kept';
 import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
+import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { CONNECTION_RESULTS, isOnboardingConnectableApp } from './connectableApps';
@@ -12,11 +13,35 @@ const SAVE_PAUSE_MS = 300;
 
 const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The signed-in user's. */
-const record = () => records.at('v2');
+const record = () => records.at(`v2:${signedInUserId()}`);
+
+async function readRecord() {
+  const earlier = records.at('v1');
+  const stored = await earlier.read();
+  if (stored) {
+    await record().write(fromV1(stored));
+    await earlier.remove();
+  }
+  return record().read();
+}
+
+/** It had the opener among the messages, and that of which a workspace was being made apart from them. */
+function fromV1({ phase, messages, unbuilt, ...others }: Record<string, unknown>) {
+  const { transcript, phase: heldBy } = asRecord(unbuilt);
+  const said = asRecords(transcript ?? messages, (line) => line);
+  return {
+    ...others,
+    heldBy,
+    messages: heldBy === 'voice' ? said.map((line) => ({ ...line, call: 'v1' })) : said.slice(1),
+    due: transcript
+      ? { is: 'workspace', isAsked: phase === 'generating' }
+      : { is: said.at(-1)?.role === 'user' ? 'reply' : 'words' },
+  };
+}
 
 /** What the device has of the signed-in user's conversation. */
 export async function readConversation(): Promise<Conversation | null> {
-  const [ready, underWay] = await Promise.all([readStoredReveal(), record().read()]);
+  const [ready, underWay] = await Promise.all([readStoredReveal(), readRecord()]);
   if (!ready) return underWay && readUnderWay(underWay);
   const { sessionId, firstName, languageCode, reveal, createdAt } = ready;
   const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;
@@ -34,12 +59,16 @@ export const forgetConversation = () => Promise.all([removeStoredReveal(), recor
 /** Keeps it beyond a restart of the app, from the next change on. */
 export function keepConversation(conversation: ReadOnlyStore<Conversation>): Stop {
   const own = record();
+  /** Otherwise what the device has is another tab's, and stays. */
+  let isOwn = isUnderWay(conversation.snapshot());
 
   async function store() {
     const now = conversation.snapshot();
+    isOwn ||= isUnderWay(now);
     if (now.due.is === 'look') await storeReady(now, now.due);
     // Only then: one of the two is always there.
-    await (isUnderWay(now) ? own.write(now) : own.remove());
+    if (isUnderWay(now)) await own.write(now);
+    else if (isOwn) await own.remove();
   }
 
   const save = debounce(() => void store(), SAVE_PAUSE_MS);
@@ -78,9 +107,9 @@ function readUnderWay(stored: Record<string, unknown>): Conversation {
     sessionId: asText(stored.sessionId),
     firstName: asAnyText(stored.firstName) ?? null,
     heldBy: stored.heldBy === 'voice' ? 'voice' : 'typing',
-    messages: asRecords(stored.messages, ({ role, content, isSpoken }) => ({
+    messages: asRecords(stored.messages, ({ role, content, call }) => ({
       ...newMessage(role === 'user' ? 'user' : 'assistant', asAnyText(content) ?? ''),
-      isSpoken: isSpoken === true,
+      call: asText(call) ?? undefined,
     })),
     draft: asAnyText(stored.draft) ?? '',
     // Each gets a new sign-in page when it is connected.

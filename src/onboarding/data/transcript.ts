@@ -3,7 +3,7 @@ import type { Conversation, OnboardingChatMessage, TranscriptLine } from './conv
 
 /** The assistant speaks first: a typed conversation has its opener, in the language that is chosen by now. */
 export const withOpener = ({ messages, languageCode, firstName }: Conversation): OnboardingChatMessage[] =>
-  messages[0]?.isSpoken
+  messages[0]?.call
     ? messages
     : [
         { id: 'opener', role: 'assistant', content: buildLocalizedTextOpener(languageCode, firstName) },

@@ -34,7 +34,8 @@ test.each([
 ])('during a sign-in, %s', async (_, happen, isReturn) => {
   const { connections, watchReturns } = createAppConnections({
     connectionList: createStore<OnboardingConnection[]>([]),
-    sessionId: () => 'session',
+    hasSession: () => true,
+    inSession: (act) => act('session'),
     onConnectionUpdate() {},
   });
   const stop = watchReturns();

@@ -5,16 +5,20 @@ import { onIncomingLink } from '@/services/device/system/incomingLinks';
 import { stopAll } from '@/services/watchStores';
 import { authorizeOnboardingConnection, reportOnboardingConnectionResult } from '../data/onboardingApi';
 import { type ConnectionsWorld, createConnections } from './connections';
+import type { Stage } from './stage';
 
 /** The connections with the real service and the real browser. */
-export function createAppConnections(
-  owner: Pick<ConnectionsWorld, 'connectionList' | 'sessionId' | 'onConnectionUpdate'>,
-) {
+export function createAppConnections({
+  inSession,
+  ...owner
+}: Pick<ConnectionsWorld, 'connectionList' | 'hasSession' | 'onConnectionUpdate'> &
+  Pick<Stage, 'inSession'>) {
   const flow = createConnectFlow();
   const connections = createConnections({
     ...owner,
-    authorize: authorizeOnboardingConnection,
-    report: reportOnboardingConnectionResult,
+    authorize: (app) => inSession((sessionId) => authorizeOnboardingConnection({ sessionId, app })),
+    report: (app, status) =>
+      inSession((sessionId) => reportOnboardingConnectionResult({ sessionId, app, status })),
     fetchAgentConnections,
     openConnectionUrl: flow.openConnectionUrl,
   });

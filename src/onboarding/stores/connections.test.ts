@@ -17,7 +17,7 @@ function setUp({
   const connectionList = createStore<OnboardingConnection[]>([]);
   const connections = createConnections({
     connectionList,
-    sessionId: () => 'session',
+    hasSession: () => true,
     onConnectionUpdate() {},
     authorize: async () => ({ redirectUrl: 'link' }),
     openConnectionUrl: async () => true,

@@ -14,10 +14,10 @@ type Opening = { ok: true } | { ok: false; error: string };
 
 export type ConnectionsWorld = {
   connectionList: Store<OnboardingConnection[]>;
-  sessionId: () => string | null;
+  hasSession: () => boolean;
   onConnectionUpdate: (update: OnboardingConnection) => void;
-  authorize: (request: { sessionId: string; app: string }) => Promise<{ redirectUrl?: string }>;
-  report: (report: { sessionId: string; app: string; status: ConnectionResult }) => Promise<unknown>;
+  authorize: (app: string) => Promise<{ redirectUrl?: string }>;
+  report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
   /** Ends when the user is back from the page; false when it could not be shown. */
   openConnectionUrl: (app: string, link: string) => Promise<boolean>;
@@ -54,11 +54,10 @@ export function createConnections(world: ConnectionsWorld) {
 
   /** Call it within the press. Never fails. */
   async function openConnection(app: string): Promise<Opening> {
-    const sessionId = world.sessionId();
-    if (!sessionId) return { ok: false, error: 'Start onboarding before connecting an app.' };
+    if (!world.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
     try {
       if (!find(app)?.redirectUrl) {
-        const { redirectUrl } = await world.authorize({ sessionId, app });
+        const { redirectUrl } = await world.authorize(app);
         // The button could be pressed twice meanwhile.
         if (awaitedApp === app) return { ok: true };
         registerConnection({ app, status: 'suggested', redirectUrl });
@@ -79,9 +78,8 @@ export function createConnections(world: ConnectionsWorld) {
   }
 
   async function reportConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
-    const sessionId = world.sessionId();
-    if (!sessionId) throw new Error('Start onboarding before reporting a connection result.');
-    await world.report({ sessionId, app, status });
+    if (!world.hasSession()) throw new Error('Start onboarding before reporting a connection result.');
+    await world.report(app, status);
     if (signal.aborted) return;
     setStatus(app, status);
     if (awaitedApp === app) awaitedApp = null;

@@ -5,13 +5,15 @@ import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { getCurrentSession } from '@/services/session/session';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
-import { readConversation } from '../data/keptConversation';
+import { newConversation } from '../data/conversation';
+import { keepConversation, readConversation } from '../data/keptConversation';
 import * as api from '../data/onboardingApi';
 import { createOnboarding, type Onboarding } from './onboarding';
 
@@ -197,6 +199,51 @@ test.each([
   onboarding.generateWorkspace();
   await reach(onboarding, 'reveal');
   expect(onboarding.conversation.snapshot().due).toMatchObject(ready);
+});
+
+test('what the service no longer knows the session of goes on in another', async () => {
+  const onboarding = await beginTyping();
+  patch(onboarding.conversation, { sessionId: 'forgotten' });
+  await say(onboarding, 'I sail');
+  expect(onboarding.conversation.snapshot()).toMatchObject(answered);
+});
+
+test('another tab without a word drops nothing that is kept, and another user replaces nothing', async () => {
+  const onboarding = await beginTyping();
+  const other = createOnboarding();
+  const close = other.show(() => {});
+  await reach(other, 'language');
+  await say(onboarding, 'I sail');
+  await waitFor(async () => expect(await readConversation()).toMatchObject(answered));
+  await other.chooseLanguage('ne');
+  close();
+
+  noteSignedInUser('somebody else');
+  const theirs = createStore(newConversation());
+  const stopKeeping = keepConversation(theirs);
+  patch(theirs, { draft: 'I teach' });
+  stopKeeping();
+  expect(await readConversation()).toMatchObject({ draft: 'I teach' });
+  noteSignedInUser(userId);
+  expect(await readConversation()).toMatchObject(answered);
+});
+
+const line = (role: string, content: string) => ({ role, content });
+
+test.each([
+  [
+    { phase: 'typing', messages: [line('assistant', 'Hey'), line('user', 'I sail')], draft: 'Mostly' },
+    { heldBy: 'typing', messages: [line('user', 'I sail')], draft: 'Mostly', due: { is: 'reply' } },
+  ],
+  [
+    { phase: 'error', messages: [], unbuilt: { phase: 'voice', transcript: [line('user', 'I teach')] } },
+    { heldBy: 'voice', messages: [line('user', 'I teach')], due: { is: 'workspace', isAsked: false } },
+  ],
+])('a conversation that an earlier version has kept goes on: %j', async (stored, conversation) => {
+  await signInNewUser({ onboarding: 'needed' });
+  await keyValueStore.setItem('marrowtide:onboarding:conversation:v1', JSON.stringify(stored));
+  expect(await readConversation()).toMatchObject(conversation);
+  expect(await readConversation()).toMatchObject(conversation);
 });
 
 /** The app ends, and begins anew. */

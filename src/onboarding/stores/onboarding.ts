@@ -36,7 +36,8 @@ export function createOnboarding() {
   );
   const { connections, watchReturns } = createAppConnections({
     connectionList,
-    sessionId: () => conversation.snapshot().sessionId,
+    inSession: stage.inSession,
+    hasSession: () => conversation.snapshot().sessionId !== null,
     onConnectionUpdate: ({ status }) => status === 'connected' && celebrate(),
   });
 

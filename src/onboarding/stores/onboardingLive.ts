@@ -17,11 +17,11 @@ import {
 } from '../data/onboardingTools';
 import { buildIosOnboardingSystemInstruction, type Interviewee } from '../data/systemInstruction';
 import type { Connections } from './connections';
+import type { Stage } from './stage';
 
 type Fields = Record<string, unknown>;
-type Session = Interviewee & { sessionId: string };
 
-export type OnboardingLiveOptions = {
+export type OnboardingLiveOptions = Pick<Stage, 'inSession'> & {
   connections: Connections;
   onOpenConnectPopup: () => void;
   onGenerateArtifacts: () => void;
@@ -29,7 +29,7 @@ export type OnboardingLiveOptions = {
 };
 
 /** The spoken conversation: a call whose only tools are the onboarding's. Its engine is made for the first call. */
-export function createOnboardingLive({ connections, ...listeners }: OnboardingLiveOptions) {
+export function createOnboardingLive({ inSession, connections, ...listeners }: OnboardingLiveOptions) {
   const call = createStore(IDLE_LIVE_STATE);
   let engine: LiveVoiceEngine | undefined;
   let lastSave: Promise<unknown> | undefined;
@@ -57,22 +57,20 @@ export function createOnboardingLive({ connections, ...listeners }: OnboardingLi
     end_discovery: ({ status }) => status === 'ok' && listeners.onEndDiscovery(),
   };
 
-  async function handleOnboardingToolCall(
-    { sessionId, languageCode }: Session,
-    name: string,
-    toolArgs: Fields,
-  ) {
+  async function handleOnboardingToolCall(languageCode: string, name: string, toolArgs: Fields) {
     const toolName = asOneOf(ONBOARDING_TOOL_NAMES, name);
     if (!toolName) return { status: 'error', message: 'That onboarding tool is not available.' };
     const caller = start;
-    const reply = await executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs });
+    const reply = await inSession((sessionId) =>
+      executeOnboardingTool({ sessionId, languageCode, toolName, toolArgs }),
+    );
     // A call that the user has left must neither build a workspace nor skip it.
     if (start === caller) effects[toolName](reply, toolArgs);
     return reply;
   }
 
   /** The model speaks first. A call that can't be made shows in `call`; only missing code fails this. */
-  async function connect(session: Session) {
+  async function connect(interviewee: Interviewee) {
     if (isCallActive(call.snapshot())) return;
     const mine = { isWaiting: true };
     start = mine;
@@ -87,14 +85,14 @@ export function createOnboardingLive({ connections, ...listeners }: OnboardingLi
 
     mine.isWaiting = false;
     await engine.connect({
-      voice: getOnboardingVoiceForLanguage(session.languageCode),
-      systemInstruction: buildIosOnboardingSystemInstruction(session),
+      voice: getOnboardingVoiceForLanguage(interviewee.languageCode),
+      systemInstruction: buildIosOnboardingSystemInstruction(interviewee),
       thinkingLevel: 'none',
       searchEnabled: false,
       customFunctionDeclarations: ONBOARDING_TOOL_DECLARATIONS,
       suppressRetrievalTools: true,
       suppressBackgroundTaskTools: true,
-      onCustomToolCall: (name, args) => handleOnboardingToolCall(session, name, args),
+      onCustomToolCall: (name, args) => handleOnboardingToolCall(interviewee.languageCode, name, args),
     });
     publish();
     if (start === mine) engine.triggerGreeting();

@@ -1,4 +1,5 @@
 import { createStore } from '@/services/createStore';
+import { isGone } from '@/services/queryClient';
 import { singleFlight } from '@/services/singleFlight';
 import { patch } from '@/services/watchStores';
 import { newConversation } from '../data/conversation';
@@ -62,6 +63,15 @@ export function createStage({ open, ...screen }: Screen) {
       () => `${stays}`,
     );
 
+  async function startSession() {
+    const known = conversation.snapshot();
+    const { sessionId, firstName } = await startOnboardingSession(known.languageCode);
+    patch(conversation, { sessionId, firstName: firstName ?? known.firstName });
+    return sessionId;
+  }
+
+  const ensureOnboardingSession = async () => conversation.snapshot().sessionId ?? startSession();
+
   return {
     ...screen,
     conversation,
@@ -80,12 +90,13 @@ export function createStage({ open, ...screen }: Screen) {
       await forgetConversation();
     },
 
-    async ensureOnboardingSession() {
-      const known = conversation.snapshot();
-      if (known.sessionId) return known.sessionId;
-      const { sessionId, firstName } = await startOnboardingSession(known.languageCode);
-      patch(conversation, { sessionId, firstName: firstName ?? known.firstName });
-      return sessionId;
+    ensureOnboardingSession,
+    /** The device may know a session that the service has forgotten: then it is done in a new one. */
+    async inSession<Result>(act: (sessionId: string) => Promise<Result>) {
+      return act(await ensureOnboardingSession()).catch(async (error) => {
+        if (!isGone(error)) throw error;
+        return act(await startSession());
+      });
     },
   };
 }

@@ -43,7 +43,7 @@ export function VoicePhase() {
   return (
     <>
       <TopBar />
-      {bubbles.some(({ isSpoken }) => isSpoken) ? (
+      {bubbles.some((bubble) => bubble.call) ? (
         <Talk call={call} status={status} bubbles={bubbles} />
       ) : (
         <Invitation call={call} status={status} />

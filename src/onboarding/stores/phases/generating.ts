@@ -18,18 +18,19 @@ export function createGeneratingPhase(stage: Stage, endCall: () => Promise<void>
   const { conversation } = stage;
 
   async function generate() {
-    const sessionId = await stage.ensureOnboardingSession();
     await endCall();
     const said = conversation.snapshot();
     // The app has ended meanwhile, and doesn't know what became of its request.
     const resumedAt = said.due.is === 'workspace' && said.due.isAsked ? Date.now() : undefined;
     const setAsked = (isAsked: boolean) => patch(conversation, { due: { is: 'workspace', isAsked } });
-    const request = { sessionId, languageCode: said.languageCode, transcript: transcriptOf(said) };
+    const request = { languageCode: said.languageCode, transcript: transcriptOf(said) };
     setAsked(true);
-    return requestGeneration(request, resumedAt).catch((error) => {
-      setAsked(false);
-      throw error;
-    });
+    return stage
+      .inSession((sessionId) => requestGeneration({ ...request, sessionId }, resumedAt))
+      .catch((error) => {
+        setAsked(false);
+        throw error;
+      });
   }
 
   return {

@@ -1,4 +1,4 @@
-import { withoutMereGreeting } from '@/onboarding/data/conversation';
+import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
 import { saveOnboardingLanguage } from '@/onboarding/data/onboardingApi';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
@@ -11,7 +11,7 @@ export function createLanguagePhase(stage: Stage, endCall: () => Promise<void>) 
   return {
     open() {
       void endCall();
-      patch(conversation, { messages: withoutMereGreeting(conversation.snapshot().messages) });
+      patch(conversation, { messages: withoutUnansweredCalls(conversation.snapshot().messages) });
       fetchOfferedTexts();
     },
 

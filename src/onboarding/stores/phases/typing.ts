@@ -19,11 +19,12 @@ export function createTypingPhase(
     const signal = stage.stay();
     patch(state, { hasReplyFailed: false });
     try {
-      const sessionId = await stage.ensureOnboardingSession();
       const asked = conversation.snapshot();
       const { firstName, languageCode } = asked;
-      const request = { sessionId, firstName, languageCode, messages: transcriptOf(asked) };
-      const body = await sendOnboardingChat(request, signal);
+      const request = { firstName, languageCode, messages: transcriptOf(asked) };
+      const body = await stage.inSession((sessionId) =>
+        sendOnboardingChat({ ...request, sessionId }, signal),
+      );
       if (signal.aborted) return;
       const reply = readTypedReply(body, (app, redirectUrl) =>
         registerConnection({ app, status: 'suggested', redirectUrl }),

@@ -1,5 +1,5 @@
 import { waitForClosingLine } from '@/onboarding/data/closingLine';
-import { withoutMereGreeting } from '@/onboarding/data/conversation';
+import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, watchValue } from '@/services/watchStores';
@@ -8,12 +8,16 @@ import { createOnboardingLive, type OnboardingLiveOptions } from '../onboardingL
 import type { Stage } from '../stage';
 import { generateWorkspace } from './generating';
 
-type Options = Omit<OnboardingLiveOptions, 'onGenerateArtifacts'>;
+type Options = Omit<OnboardingLiveOptions, 'inSession' | 'onGenerateArtifacts'>;
 
 /** The choice between talking and typing, and the talk itself. */
 export function createVoicePhase(stage: Stage, options: Options) {
   const { conversation } = stage;
-  const live = createOnboardingLive({ ...options, onGenerateArtifacts: generateAfterClosingLine });
+  const live = createOnboardingLive({
+    ...options,
+    inSession: stage.inSession,
+    onGenerateArtifacts: generateAfterClosingLine,
+  });
 
   // The call's own end empties its turns.
   watchValue(
@@ -41,9 +45,9 @@ export function createVoicePhase(stage: Stage, options: Options) {
       haptics.lightImpact();
       const { sessionId, firstName, languageCode, ...said } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
-      const messages = withoutMereGreeting(said.messages);
+      const messages = withoutUnansweredCalls(said.messages);
       patch(conversation, { messages });
-      await live.connect({ sessionId, firstName, languageCode, messages });
+      await live.connect({ firstName, languageCode, messages });
     }),
 
     startTypedOnboarding: stage.step('Could not start typed onboarding', async (signal) => {
