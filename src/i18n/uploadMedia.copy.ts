@@ -13,6 +13,7 @@ const english = {
     tooLargeMessage: 'Files can be up to {maximum} MB{file}. Try compressing or trimming it first.',
     unsupportedTitle: 'Unsupported file type',
     unsupportedMessage: 'That file{file} is not a format we accept yet. Try {formats}.',
+    heicMessage: 'HEIC photos can’t be read here. Please choose a JPG or PNG.',
     svgUnreadableTitle: "SVG couldn't be read",
     invalidSvgMessage:
       'That file looks like an SVG, but its contents are invalid{file}. Export it again or use a PNG.',

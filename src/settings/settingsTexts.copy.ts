@@ -12,5 +12,4 @@ export const settingsTexts = defineUiTexts('settingsTexts', [
   "Email is tied to your account and can't be changed here.",
   'Image too large',
   'Profile photos are limited to {{p0}}. Please choose a smaller image.',
-  'HEIC photos can’t be read here. Please choose a JPG or PNG.',
 ]);

@@ -1,12 +1,10 @@
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { shownLocale } from '@/i18n/shownLocale';
 import { currentIosUiText } from '@/i18n/uiText';
-import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { showAlert } from '@/services/alerts';
 import { readFileBytes } from '@/services/device/files/localFiles';
 import { pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
-import { ensureJpegImage } from '@/services/device/media/readableImage';
 import { getCurrentUser } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { whileUploading } from '@/services/unsentWork';
@@ -50,13 +48,7 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
     if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) {
       const beginning = await readFileBytes(photo.uri, 2048);
       if (!isPicture(new Uint8Array(beginning))) throw new Error('It appears corrupted');
-      const readable = await ensureJpegImage(photo).catch(() => null);
-      if (readable) return onPicked(readable);
-      // It would be stored, and shown by nobody.
-      return showAlert(
-        getUploadMediaCopy(shownLocale.snapshot()).upload.unsupportedTitle,
-        currentIosUiText(settingsTexts, 'HEIC photos can’t be read here. Please choose a JPG or PNG.'),
-      );
+      return onPicked(photo);
     }
     showAlert(
       currentIosUiText(settingsTexts, 'Image too large'),

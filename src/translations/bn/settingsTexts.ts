@@ -16,6 +16,4 @@ export default {
   'Image too large': 'ছবিটি খুব বড়',
   'Profile photos are limited to {{p0}}. Please choose a smaller image.':
     'প্রোফাইল ছবি সর্বোচ্চ {{p0}} হতে পারে। একটি ছোট ছবি বেছে নিন।',
-  'HEIC photos can’t be read here. Please choose a JPG or PNG.':
-    'HEIC ছবি এখানে পড়া যায় না। একটি JPG বা PNG বেছে নিন।',
 } satisfies Translation<typeof settingsTexts>;

@@ -12,6 +12,7 @@ const texts: UploadMediaCopy = {
     tooLargeMessage: 'ফাইল সর্বোচ্চ {maximum} MB হতে পারে{file}। আগে কমপ্রেস করে বা ছেঁটে ছোট করে নিন।',
     unsupportedTitle: 'এই ধরনের ফাইল চলে না',
     unsupportedMessage: 'আমরা এখনও এই ফরম্যাটের ফাইল নিই না{file}। {formats} দিয়ে চেষ্টা করুন।',
+    heicMessage: 'HEIC ছবি এখানে পড়া যায় না। একটি JPG বা PNG বেছে নিন।',
     svgUnreadableTitle: 'SVG পড়া যায়নি',
     invalidSvgMessage:
       'ফাইলটি দেখতে SVG-র মতো, কিন্তু ভেতরের বিষয়বস্তু ঠিক নেই{file}। আবার এক্সপোর্ট করুন বা PNG ব্যবহার করুন।',

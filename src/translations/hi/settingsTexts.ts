@@ -15,6 +15,4 @@ export default {
   'Image too large': 'फ़ोटो बहुत बड़ी है',
   'Profile photos are limited to {{p0}}. Please choose a smaller image.':
     'प्रोफ़ाइल फ़ोटो {{p0}} तक की हो सकती है। कृपया छोटी फ़ोटो चुनें।',
-  'HEIC photos can’t be read here. Please choose a JPG or PNG.':
-    'HEIC फ़ोटो यहाँ नहीं पढ़ी जा सकती। कृपया JPG या PNG चुनें।',
 } satisfies Translation<typeof settingsTexts>;

@@ -12,6 +12,7 @@ const texts: UploadMediaCopy = {
     tooLargeMessage: 'फ़ाइल ज़्यादा से ज़्यादा {maximum} MB की हो सकती है{file}। पहले उसे कंप्रेस करके या काटकर छोटा करें।',
     unsupportedTitle: 'यह फ़ाइल फ़ॉर्मैट मान्य नहीं है',
     unsupportedMessage: 'हम अभी इस फ़ॉर्मैट की फ़ाइल नहीं लेते{file}। {formats} आज़माएँ।',
+    heicMessage: 'HEIC फ़ोटो यहाँ नहीं पढ़ी जा सकती। कृपया JPG या PNG चुनें।',
     svgUnreadableTitle: 'SVG पढ़ी नहीं जा सकी',
     invalidSvgMessage:
       'यह फ़ाइल SVG जैसी दिखती है, लेकिन इसकी सामग्री सही नहीं है{file}। इसे फिर से एक्सपोर्ट करें या PNG इस्तेमाल करें।',

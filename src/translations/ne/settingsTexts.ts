@@ -15,6 +15,4 @@ export default {
   'Image too large': 'फोटो धेरै ठूलो छ',
   'Profile photos are limited to {{p0}}. Please choose a smaller image.':
     'प्रोफाइल फोटो {{p0}} सम्मको हुन सक्छ। कृपया सानो फोटो छान्नुहोस्।',
-  'HEIC photos can’t be read here. Please choose a JPG or PNG.':
-    'HEIC फोटो यहाँ पढ्न सकिँदैन। कृपया JPG वा PNG छान्नुहोस्।',
 } satisfies Translation<typeof settingsTexts>;

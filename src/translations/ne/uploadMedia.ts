@@ -13,6 +13,7 @@ const texts: UploadMediaCopy = {
       'फाइल बढीमा {maximum} MB सम्मको हुन सक्छ{file}। पहिले यसलाई कम्प्रेस गरेर वा काटेर सानो बनाउनुहोस्।',
     unsupportedTitle: 'यस्तो फाइल चल्दैन',
     unsupportedMessage: 'हामी अहिले यो ढाँचाको फाइल लिँदैनौँ{file}। {formats} प्रयोग गरी हेर्नुहोस्।',
+    heicMessage: 'HEIC फोटो यहाँ पढ्न सकिँदैन। कृपया JPG वा PNG छान्नुहोस्।',
     svgUnreadableTitle: 'SVG पढ्न सकिएन',
     invalidSvgMessage:
       'यो फाइल SVG जस्तो देखिन्छ, तर यसको सामग्री मिलेको छैन{file}। फेरि निर्यात गर्नुहोस् वा PNG प्रयोग गर्नुहोस्।',

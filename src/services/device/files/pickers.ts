@@ -26,29 +26,30 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
     }),
   );
   // Older Android pickers know no limit.
-  return readPhotos(result, limit);
+  return readPhotos(result, { ...options, limit });
 };
 
 export const takePhoto: TakePhoto = async (options) => {
   if (!(await requestCameraPermissionsAsync()).granted) return 'refused';
-  return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))));
+  return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))), options);
 };
 
 export const photosFromBefore: PhotosFromBefore = async () => {
   const result = await getPendingResultAsync();
-  return result && 'assets' in result ? readPhotos(result) : [];
+  return result && 'assets' in result ? readPhotos(result, { asPicked: true }) : [];
 };
 
 export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple = false } = {}) => {
   const { assets } = await inSystemWindow(
     getDocumentAsync({ type: [...types], multiple, copyToCacheDirectory: true }),
   );
-  return (assets ?? []).map(({ uri, name, mimeType, size }) => ({
+  const documents = (assets ?? []).map(({ uri, name, mimeType, size }) => ({
     uri,
     name,
     mimeType: mimeType || undefined,
     size: size ?? undefined,
   }));
+  return types.includes('image/*') ? makeReadable(documents) : documents;
 };
 
 const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePickerOptions => ({
@@ -58,13 +59,17 @@ const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePi
   ...(crop === 'square' && { aspect: [1, 1] }),
 });
 
-async function readPhotos({ assets }: ImagePickerResult, limit = Infinity): Promise<PickedPhoto[]> {
-  const photos = (assets ?? []).slice(0, limit).map(async ({ uri, fileName, mimeType, fileSize }) => ({
+async function readPhotos(
+  { assets }: ImagePickerResult,
+  { limit = Infinity, asPicked }: Parameters<PickPhotos>[0] = {},
+): Promise<PickedPhoto[]> {
+  const reading = (assets ?? []).slice(0, limit).map(async ({ uri, fileName, mimeType, fileSize }) => ({
     uri,
     name: fileName || undefined,
     mimeType: mimeType || undefined,
     // Android tells the original's size with the compressed file.
     size: (await getFileSize(uri)) ?? fileSize ?? undefined,
   }));
-  return makeReadable(await Promise.all(photos));
+  const photos = await Promise.all(reading);
+  return asPicked ? photos : makeReadable(photos);
 }

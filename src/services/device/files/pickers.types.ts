@@ -3,7 +3,7 @@ export type PickedPhoto = { uri: string; name?: string; mimeType?: string; size?
 
 export type PickedDocument = PickedPhoto & { name: string };
 
-/** Empty when the user changed their mind. "refused": they don't allow the camera or the photos. */
+/** Empty when the user changed their mind, or was told why not. "refused": they don't allow the camera or the photos. */
 export type PickedPhotos = PickedPhoto[] | 'refused';
 
 type PhotoOptions = {
@@ -11,6 +11,8 @@ type PhotoOptions = {
   quality?: number;
   /** Lets the user crop the one photo. A browser can't: it cuts a square from the middle, and else nothing. */
   crop?: 'free' | 'square';
+  /** The caller makes them readable itself, and tells in its own words of those that can't be. */
+  asPicked?: boolean;
 };
 
 /** Photos that every model reads. Like every picker, it must be called within seconds of a press, or a browser won't open it. */
@@ -26,10 +28,10 @@ export type PickPhotos = (
 /** A browser on a computer offers its files instead. */
 export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 
-/** Android may end the app while a photo is taken or picked. At the next start this gives what came of it. */
+/** Android may end the app while a photo is taken or picked. At the next start this gives what came of it, as it was picked. */
 export type PhotosFromBefore = () => Promise<PickedPhoto[]>;
 
-/** Gives copies in the app's cache; none when the user changed their mind. */
+/** Gives copies in the app's cache; none when the user changed their mind. Asked for "image/*", it gives readable ones. */
 export type PickDocuments = (options?: {
   /** MIME types, like "application/pdf" or "audio/*". Only an offer: check what comes back. */
   types?: readonly string[];

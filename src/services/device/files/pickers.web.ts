@@ -4,19 +4,20 @@ import { makeReadable } from '../media/readableImage';
 import { blobAddress } from './browserFiles';
 import type { PhotosFromBefore, PickDocuments, PickedDocument, PickPhotos, TakePhoto } from './pickers.types';
 
-export const pickPhotos: PickPhotos = async ({ limit = 1, crop } = {}) => {
+export const pickPhotos: PickPhotos = async ({ limit = 1, ...options } = {}) => {
   if (limit < 1) return [];
-  return readPhotos(await chooseFiles({ accept: 'image/*', multiple: limit > 1 }), crop);
+  return readPhotos(await chooseFiles({ accept: 'image/*', multiple: limit > 1 }), options);
 };
 
-export const takePhoto: TakePhoto = async ({ crop } = {}) =>
-  readPhotos(await chooseFiles({ accept: 'image/*', capture: 'environment' }), crop);
+export const takePhoto: TakePhoto = async (options = {}) =>
+  readPhotos(await chooseFiles({ accept: 'image/*', capture: 'environment' }), options);
 
 export const photosFromBefore: PhotosFromBefore = async () => [];
 
 export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
   const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });
-  return Promise.all(files.map((file) => describe(file.name, file)));
+  const documents = await Promise.all(files.map((file) => describe(file.name, file)));
+  return types.includes('image/*') ? makeReadable(documents) : documents;
 };
 
 function chooseFiles({
@@ -55,7 +56,7 @@ async function openChooser(input: HTMLInputElement, giveUp: () => void) {
   }
 }
 
-const readPhotos = async (files: File[], crop?: 'free' | 'square') => {
+const readPhotos = async (files: File[], { crop, asPicked }: NonNullable<Parameters<TakePhoto>[0]>) => {
   const photos = await Promise.all(
     files.map(async (file) => {
       // The dialog lets the user ask for all files. One without a type may be HEIC, which not every system knows.
@@ -63,7 +64,7 @@ const readPhotos = async (files: File[], crop?: 'free' | 'square') => {
       return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
     }),
   );
-  return makeReadable(photos);
+  return asPicked ? photos : makeReadable(photos);
 };
 
 const describe = async (name: string, bytes: Blob): Promise<PickedDocument> => ({

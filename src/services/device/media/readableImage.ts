@@ -1,3 +1,6 @@
+import { currentCopy } from '@/i18n/copy';
+import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
+import { showAlert } from '@/services/alerts';
 import { readFileBytes } from '../files/localFiles';
 import type { PickedPhoto } from '../files/pickers.types';
 import { HEIF_HEADER_BYTES, needsJpegTranscode, toJpegFilename } from './heif';
@@ -27,9 +30,22 @@ export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): 
   return { ...image, ...jpeg, name: toJpegFilename(name), mimeType: 'image/jpeg' };
 }
 
-/** One after the other: a decoded photo takes tens of megabytes. What can't be converted here stays as it is. */
+/**
+ * One after the other: a decoded photo takes tens of megabytes. What can't be converted here is left out, and its user
+ * told: it would be stored, and shown by nobody.
+ */
 export async function makeReadable<Image extends PickedPhoto>(images: Image[]) {
   const readable: Image[] = [];
-  for (const image of images) readable.push(await ensureJpegImage(image).catch(() => image));
+  const refused: string[] = [];
+  for (const image of images) {
+    const jpeg = await ensureJpegImage(image).catch((error) => {
+      console.warn('[Pickers] HEIC conversion failed:', error);
+    });
+    if (jpeg) readable.push(jpeg);
+    else refused.push(image.name ?? '');
+  }
+  const { unsupportedTitle, heicMessage } = currentCopy(getUploadMediaCopy).upload;
+  if (refused.length > 0)
+    showAlert(unsupportedTitle, [heicMessage, refused.join('\n')].filter(Boolean).join('\n\n'));
   return readable;
 }

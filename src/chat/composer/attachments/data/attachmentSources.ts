@@ -56,8 +56,8 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
   void note.write({});
   const pick = () =>
     source === 'camera'
-      ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free' })
-      : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots() });
+      ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free', asPicked: true })
+      : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots(), asPicked: true });
   await attachPicked(tray, pick, `attachment.${source}Permission`);
   void note.remove();
 }
