@@ -97,12 +97,17 @@ async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout:
   }
 }
 
-/** A bar that tells how far something is doesn't spin. */
+/** A bar that tells how far something is doesn't spin. The tabs that were left are transparent, and stand still. */
 const expectNothingSpins = (page: Page) =>
-  expect(
-    page.locator('[role="progressbar"]:not([aria-valuenow])').filter({ visible: true }),
-    'Something spins',
-  ).toHaveCount(0);
+  expect
+    .poll(
+      () =>
+        page
+          .locator('[role="progressbar"]:not([aria-valuenow])')
+          .evaluateAll((all) => all.filter((one) => one.checkVisibility({ opacityProperty: true })).length),
+      'Something spins',
+    )
+    .toBe(0);
 
 /** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
 export async function judge(scene: Scene, action: Action, told: Told) {
