@@ -14,7 +14,10 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
 
   const popup = page.waitForEvent('popup');
   await page.getByRole('link', { name: 'Terms' }).press('Enter');
-  await expect(await popup).toHaveURL(/terms/);
+  const terms = await popup;
+  await expect(terms).toHaveURL(/terms/);
+  // Some browsers give no keys to a page behind another.
+  await terms.close();
 
   await page.getByRole('button', { name: 'Continue with email' }).press('Shift');
   await page.keyboard.press('Enter');
