@@ -7,6 +7,7 @@ import { entries, rows } from '../count';
 
 const caption = (page: Page, text: string) =>
   page.getByRole('dialog', { name: 'Live voice' }).getByText(text).first();
+const callMessage = (page: Page) => page.getByRole('textbox', { name: 'Message to the assistant' });
 const hangUp = ({ page }: Scene) => topButton(page, 'End session').click();
 
 export default [
@@ -29,6 +30,28 @@ export default [
     isInForm: ({ page, text }) => caption(page, text).isVisible(),
     send: hangUp,
     request: 'POST /api/gemini-live/save',
+    count: rows('messages?role=eq.user'),
+  },
+  {
+    name: 'a text for a call',
+    failedOnce: ['lost answer', 'unavailable'],
+    user: { liveVoice: 'gpt-live', callHears: [] },
+    async open({ page }) {
+      await followLink(page, '/');
+      const start = topButton(page, 'Live voice');
+      await start.or(topButton(page, 'More options')).last().waitFor();
+      const running = topButton(page, 'Open live voice');
+      if (await running.isVisible()) {
+        // Not a second call, which would end the one that has the text. Its bar leads to its chat, and then to it.
+        await running.click();
+        await page.waitForTimeout(1000);
+        await running.click();
+      } else if (await start.isVisible()) await startCall(page);
+      if (!(await callMessage(page).isVisible())) await chooseCallOption(page, 'Type a message');
+    },
+    write: ({ page, text }) => callMessage(page).fill(text),
+    send: ({ page }) => topButton(page, 'Send message').click(),
+    request: 'POST /api/gpt-live/context',
     count: rows('messages?role=eq.user'),
   },
   {
