@@ -97,21 +97,35 @@ export function useChatsInFolder(folderId?: string | null) {
   });
 }
 
-/** Chats to put into a folder: those whose title contains the text. */
-export function useChatCandidates(searchText: string, enabled = true) {
+const titleHas = (text: string) => `%${text.replace(/[\\%_]/g, '\\$&')}%`;
+
+/** The newest chats whose title contains the text: the first of them, up to the limit. */
+export function useChatCandidates(searchText: string, { enabled = true, limit = 50 } = {}) {
   const text = searchText.trim();
   return useQuery({
-    queryKey: queryKeys.chats.candidates(text),
+    queryKey: queryKeys.chats.candidates(text, String(limit)),
     queryFn: ({ signal }) => {
-      const pattern = `%${text.replace(/[\\%_]/g, '\\$&')}%`;
       const chats = selectListedChats();
-      return readNewestFirst(text ? chats.ilike('title', pattern) : chats, signal, 50);
+      return readNewestFirst(text ? chats.ilike('title', titleHas(text)) : chats, signal, limit);
     },
     staleTime: 30_000,
     placeholderData: keepPreviousData,
     enabled,
   });
 }
+
+/** How many chats there are in all whose title contains the text. */
+export const useCandidateCount = (text: string, enabled: boolean) =>
+  useQuery({
+    queryKey: queryKeys.chats.candidates(text, 'count'),
+    queryFn: async ({ signal }) => {
+      const all = supabase.from('chats').select('id', { count: 'exact', head: true });
+      const { count } = await all.ilike('title', titleHas(text)).abortSignal(signal).throwOnError();
+      return count ?? 0;
+    },
+    staleTime: 30_000,
+    enabled,
+  });
 
 export type NewChat = {
   title?: string;

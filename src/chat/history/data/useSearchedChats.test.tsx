@@ -1,4 +1,4 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { storeRows, timeAt } from '@/testing/testChats';
@@ -9,20 +9,35 @@ beforeAll(prepareQueries);
 beforeEach(async () => void (await signInNewUser()));
 afterEach(() => queryClient.clear());
 
-test('a search finds chats whose page hasn’t come yet, and none twice', async () => {
-  const titles = ['Tide table', ...Array(31).fill('Another'), 'Oldest tide'];
-  await storeRows(
+const storeChats = (titles: string[]) =>
+  storeRows(
     'chats',
-    titles.map((title, index) => ({ title, updated_at: timeAt(100 - index) })),
+    titles.map((title, index) => ({ title, updated_at: timeAt(900 - index) })),
   );
-  const { result, rerender } = renderHook(useSearchedChats, {
-    wrapper: QueryProvider,
-    initialProps: '',
-  });
+
+async function search(text: string) {
+  const { result, rerender } = renderHook(useSearchedChats, { wrapper: QueryProvider, initialProps: '' });
   await waitFor(() => expect(result.current.unstarredChats).toHaveLength(30));
-  rerender('tide');
+  rerender(text);
   expect(result.current.isLoading).toBe(true);
   await waitFor(() => expect(result.current.isLoading).toBe(false));
-  const found = result.current.unstarredChats.filter(({ title }) => /tide/i.test(title));
-  expect(found.map(({ title }) => title)).toEqual(['Tide table', 'Oldest tide']);
+  return {
+    result,
+    found: () => result.current.unstarredChats.flatMap(({ title }) => (/tide/i.test(title) ? title : [])),
+  };
+}
+
+test('a search finds chats whose page hasn’t come yet, and none twice', async () => {
+  await storeChats(['Tide table', ...Array(31).fill('Another'), 'Oldest tide']);
+  const { found } = await search('tide');
+  expect(found()).toEqual(['Tide table', 'Oldest tide']);
+});
+
+test('a search with many matches tells how many there are, and gives the rest when it is asked', async () => {
+  await storeChats([...Array(31).fill('Another'), ...Array(53).fill('Tide')]);
+  const { result, found } = await search('tide');
+  expect([found().length, result.current.matchCount, result.current.hasMore]).toEqual([50, 53, true]);
+  await act(() => result.current.loadMore());
+  await waitFor(() => expect(result.current.hasMore || result.current.isLoadingMore).toBe(false));
+  expect([found().length, result.current.matchCount]).toEqual([53, undefined]);
 });

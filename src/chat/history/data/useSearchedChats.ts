@@ -1,27 +1,52 @@
-import { type ChatRecord, useChatCandidates } from '@/chat/data/chats';
+import { useState } from 'react';
+import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/data/chats';
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** All chats for browsing. While the user searches, the service looks among those whose page hasn't come yet. */
+/** So many more are asked for at a time. */
+const STEP = 50;
+
+/**
+ * All chats for browsing. While the user searches, the service looks among those whose page hasn't come yet;
+ * `matchCount` is then how many it has, however many of them are here.
+ */
 export function useSearchedChats(searchText: string) {
   const chats = useSidebarChats();
   const text = searchText.trim();
   const asked = useDebounced(text, 300);
+  const [reach, setReach] = useState({ text: '', limit: STEP });
+  const limit = reach.text === asked ? reach.limit : STEP;
   const isWanted = text !== '' && chats.hasMore;
-  const search = useChatCandidates(asked, isWanted && asked !== '');
-  if (!isWanted) return chats;
+  const enabled = isWanted && asked !== '';
+  const search = useChatCandidates(asked, { enabled, limit });
+  const count = useCandidateCount(asked, enabled);
+  if (!isWanted) return { ...chats, matchCount: undefined };
 
   const { starredChats, unstarredChats } = chats;
   const loaded = new Set([...starredChats, ...unstarredChats].map(({ id }) => id));
   const found = (isStarred: boolean): ChatRecord[] =>
     (search.data ?? []).filter((chat) => chat.is_starred === isStarred && !loaded.has(chat.id));
-  const hasFailed = search.isError && !search.isFetching;
+  const isLoadingMore = search.isFetching && limit > STEP;
+  const hasFailed = (search.isError && !search.isFetching) || (count.isError && !count.isFetching);
+  const isAnswered = asked === text && !search.isPlaceholderData;
+  // The service may give out fewer at once than it is asked for.
+  const hasMore = isAnswered && search.data?.length === limit && (count.data ?? 0) > limit;
   return {
     ...chats,
     starredChats: [...starredChats, ...found(true)],
     unstarredChats: [...unstarredChats, ...found(false)],
-    isLoading: chats.isLoading || asked !== text || search.isFetching,
+    matchCount: hasMore || isLoadingMore ? count.data : undefined,
+    hasMore,
+    isLoadingMore,
+    loadMore: async () => {
+      if (hasMore) setReach({ text: asked, limit: limit + STEP });
+    },
+    isLoading: chats.isLoading || asked !== text || count.isLoading || (search.isFetching && !isLoadingMore),
     isLoadingError: chats.isLoadingError || hasFailed,
-    refetch: async () => (hasFailed ? !(await search.refetch()).isError : chats.refetch()),
+    refetch: async () => {
+      if (!hasFailed) return chats.refetch();
+      const results = await Promise.all([search.refetch(), count.refetch()]);
+      return results.every(({ isError }) => !isError);
+    },
   };
 }

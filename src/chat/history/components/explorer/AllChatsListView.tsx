@@ -31,8 +31,8 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const labels = { ...library.dateGroups, starred: library.starred };
   const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels, useToday()));
   const found = rows.filter(({ kind }) => kind === 'chat').length;
-  const source = toListSource(chats, !query);
-  const results = found || !chats.isLoading ? counted(library.results, found) : library.loadingMore;
+  const source = toListSource(chats, true);
+  const results = chats.isLoading ? library.loadingMore : counted(library.results, chats.matchCount ?? found);
   const subtitle = query ? results : counted(folderPicker.chats, totalCount);
 
   return (
@@ -54,7 +54,7 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
           <ExplorerSearch value={searchText} onChangeText={setSearchText} placeholder={library.searchChats} />
         </>
       }
-      footer={<PagingFooter chats={chats} offersMore={!query} />}
+      footer={<PagingFooter chats={chats} />}
       empty={
         <EmptyState
           title={query ? library.noResults(searchText.trim()) : library.noChats}
