@@ -88,7 +88,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
           // The words need the room more than the picture.
           icon={isCompact ? null : icon}
           label={currentStep === 3 ? saveLabel : text('editor.next', { step: nextName })}
-          numberOfLines={1}
+          numberOfLines={2}
           disabled={!isReady}
           disabledOpacity={1}
           busy={activity === 'analyzing' || activity === 'saving'}
