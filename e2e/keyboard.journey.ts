@@ -77,7 +77,8 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await expectSaveStatus(page, 'Saved');
   await press('Close canvas');
   await expect(canvas).toBeHidden();
-  await expect(page.getByRole('heading', { name: 'You', exact: true })).toBeAttached();
+  await expect(page.getByRole('heading', { name: 'You', exact: true, level: 2 })).toBeAttached();
+  await expect(page.getByRole('heading', { level: 1 })).toHaveCount(1);
 
   await press(/^All chats$/);
   await reach(page.getByRole('textbox', { name: 'Search chats…' }));

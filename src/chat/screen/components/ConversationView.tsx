@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
+import { SpokenHeading } from '@/ui/SpokenHeading';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
@@ -29,6 +31,8 @@ export function ConversationView({ chat, topInset }: Props) {
     if (isLoading) return 'loading';
     return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
   });
+  const { t } = useLocalization();
+  const title = useStore(chat.stored, ({ detail }) => detail?.title);
   const messages = displayMessages(useChatMessageList(chat.messages), {
     isActive: useIsVoiceActive(chat),
     captionsMode: useStore(captionsMode),
@@ -40,7 +44,12 @@ export function ConversationView({ chat, topInset }: Props) {
   }, []);
 
   if (messages.length > 0)
-    return <Messages key={visitKey} chat={chat} messages={messages} topInset={topInset} />;
+    return (
+      <>
+        <SpokenHeading level={1}>{title || t('navigation.newChat')}</SpokenHeading>
+        <Messages key={visitKey} chat={chat} messages={messages} topInset={topInset} />
+      </>
+    );
   return (
     <View style={[styles.empty, { paddingTop: topInset }]}>
       {missing ? (

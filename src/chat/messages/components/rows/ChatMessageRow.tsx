@@ -1,5 +1,4 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { plainTextOf } from '@/chat/messages/data/plainText';
@@ -11,6 +10,7 @@ import type { InterviewInReply } from '@/plans/components/questions/ReplyIntervi
 import { Text } from '@/ui/controls/Text';
 import { FailsAlone } from '@/ui/FailsAlone';
 import { useToday } from '@/ui/hooks/useToday';
+import { SpokenHeading } from '@/ui/SpokenHeading';
 import { AssistantReply } from './AssistantReply';
 import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
 import { MessageEntryAnimator } from './MessageEntryAnimator';
@@ -62,14 +62,9 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const { text } = useCopy(getChatScreenCopy);
   return (
     <>
-      {/* Only for ears, which can go from one heading to the next. */}
-      <View
-        accessible
-        role="heading"
-        aria-level={2}
-        aria-label={text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
-        style={styles.speaker}
-      />
+      <SpokenHeading level={2}>
+        {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
+      </SpokenHeading>
       <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
         <Message {...props} message={message} timestamp={timestamp} />
       </FailsAlone>
@@ -89,5 +84,3 @@ export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
 };
-
-const styles = StyleSheet.create({ speaker: { position: 'absolute', width: 1, height: 1 } });
