@@ -70,6 +70,8 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expect(page.getByRole('alert')).toBeHidden();
   await page.keyboard.press('Escape');
   await page.getByRole('textbox', { name: 'Meeting title' }).fill('Crew talk');
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.getByRole('button', { name: 'Stop and save recording' })).toBeFocused();
   await look('recording');
   await expectAccessible(page);
 

@@ -88,18 +88,19 @@ const isInTabOrder = (control: HTMLElement) =>
  * Backwards from a window's first control leads to its last. The window's own trap would stop at whatever takes the
  * focus first, and that may be no control.
  */
-document.addEventListener('keydown', (event) => {
+function leadRound(event: KeyboardEvent) {
   const from = document.activeElement;
-  const isBackwards = event.key === 'Tab' && event.shiftKey && !event.defaultPrevented;
-  const dialog = from?.closest('[aria-modal=true]');
-  if (!isBackwards || !from || !dialog) return;
+  const dialog = event.key === 'Tab' && event.shiftKey && from?.closest('[aria-modal=true]');
+  if (!from || !dialog) return;
   const controls = [...dialog.querySelectorAll<HTMLElement>(CONTROLS)].filter(isInTabOrder);
   const isBefore = (control: HTMLElement) =>
     control !== from && from.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_PRECEDING;
   if (controls.some(isBefore)) return;
   event.preventDefault();
   controls.at(-1)?.focus();
-});
+}
+// On its way down: React Native's text fields let no key out.
+document.addEventListener('keydown', leadRound, true);
 
 /** Call the answer to give the keyboard's focus back to who has it now, or to its place. */
 export function rememberFocus() {
