@@ -18,6 +18,7 @@ const NOT_NEEDED: Record<string, string[]> = {
     'conversationContext',
     'origin',
     'questionnaireVersion',
+    'selectedMeetingPeople',
     'selectedProjectIds',
   ],
   'POST /api/chat/harness/answer': ['assistantMessageId', 'chatId', 'eventId', 'type'],
