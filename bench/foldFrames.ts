@@ -1,4 +1,4 @@
-import { reduceTurn, startTurn } from '@/chat/data/turns/reduceTurn';
+import { reduceTurn, startTurn } from '@/turns/data/reduceTurn';
 import type { App } from './apps';
 
 const frames = Array.from({ length: 100_000 }, (_, index) => ({

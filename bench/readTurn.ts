@@ -1,5 +1,5 @@
-import { readTurnStream } from '@/chat/data/turns/readTurnStream';
-import { startTurn } from '@/chat/data/turns/reduceTurn';
+import { readTurnStream } from '@/turns/data/readTurnStream';
+import { startTurn } from '@/turns/data/reduceTurn';
 import type { App } from './apps';
 
 const frames = Array.from({ length: 100_000 }, (_, index) =>

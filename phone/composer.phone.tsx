@@ -1,5 +1,5 @@
 import { fireEvent } from '@testing-library/react-native';
-import { openPicker } from '@/chat/composer/attachments/data/openPicker';
+import { openPicker } from '@/attachments/data/openPicker';
 import { findComposer } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';

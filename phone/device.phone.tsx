@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
-import { uploadAttachment } from '@/chat/data/attachments/uploadAttachment';
+import { uploadAttachment } from '@/attachments/data/uploadAttachment';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';

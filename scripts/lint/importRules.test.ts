@@ -7,6 +7,7 @@ const forbidden = [
   ['src/chat/data/a.ts', '@/meetings/screens/MeetingScreen', 'Only the routes'],
   ['src/chat/data/b.ts', '@/shell/startup', 'The shell imports'],
   ['src/ui/c.ts', '@/chat/data/chats', 'services, i18n, theme and ui know no feature'],
+  ['src/turns/data/r.ts', '@/chat/data/chats', 'The chat is built on this folder'],
   ['src/chat/data/d.ts', '@/meetings/helpers', 'Of another feature only'],
   ['src/chat/data/e.ts', 'expo-haptics', 'Only src/services/device'],
   ['src/chat/f.ts', '../meetings/data/meetings', 'This leaves the top folder'],

@@ -1,9 +1,9 @@
 import { EventEmitter, once } from 'node:events';
 import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
 import { getAppBaseUrl } from '@/services/requests';
 import { settings } from '@/services/settings';
+import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { signInNewUser } from './testUser';
 
 export type ReceivedRequest = { call: string; headers: IncomingHttpHeaders; body: unknown };

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { onProjectCanvasRequest, type ProjectCanvasRequest } from '@/canvas/stores/projectRequests';
-import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { lazyModule } from '@/services/lazyModule';
 import { lazySheet } from '@/ui/lazyPart';
 import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { useCanvas } from './CanvasProvider';
 
 const CanvasWindow = lazySheet(() => import('./panel/CanvasWindow'), 'CanvasWindow');
 const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));

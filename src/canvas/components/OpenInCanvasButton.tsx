@@ -9,7 +9,6 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { takeMissedEdit } from '@/canvas/stores/chatCanvas';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
-import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -17,6 +16,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useCanvas } from './CanvasProvider';
 
 type Props = ReplyToOpen & {
   /** For the last message: if it delivered a document, its project opens once by itself. */

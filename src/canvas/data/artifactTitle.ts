@@ -1,4 +1,4 @@
-import { chatTexts } from '@/chat/chatTexts.copy';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { type ArtifactType, detectArtifactType } from './artifactType';
 import type { ExtractedCode } from './extractCode';

@@ -26,9 +26,9 @@ import { activeTabOf, type CanvasWorkspace, reachableTabs } from '@/canvas/data/
 import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
-import type { DocumentChange } from '@/chat/data/turns/documentChanges';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
+import type { DocumentChange } from '@/turns/data/documentChanges';
 
 export type CanvasState = CanvasWorkspaceState & {
   chatId: string | null;

@@ -2,9 +2,9 @@ import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
-import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
+import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
 import { leftTexts } from './leftTexts';
 

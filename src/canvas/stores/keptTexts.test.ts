@@ -1,4 +1,5 @@
 import fc from 'fast-check';
+import { CANVAS_DRAFT_PREFIX } from '@/canvas/data/canvasDraftPrefix';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasSnapshotSummary, listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
@@ -8,7 +9,6 @@ import { type CanvasAction, canvasReducer, startState, withTab } from '@/canvas/
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import { allTabs, findLostTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
-import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { wait } from '@/services/timing';

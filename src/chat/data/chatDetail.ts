@@ -1,11 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
+import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { startOperation } from '@/services/device/system/performanceReporter';
 import { asOneOf, asText, isRecord } from '@/services/parse';
 import { isGone, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { type MessageAttachment, readMessageAttachments } from './attachments/messageAttachment';
 import { type FullChat, readChat } from './chats';
 import { compareMessageCursors, type MessageCursor, olderMessageFilter } from './messageCursor';
 import {

@@ -1,4 +1,4 @@
-import { mediaAssetToPendingAttachment } from '@/chat/composer/attachments/data/galleryAttachment';
+import { mediaAssetToPendingAttachment } from '@/attachments/data/galleryAttachment';
 import { setPendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import { showChat } from '@/chat/screen/data/showChat';
 import { currentCopy } from '@/i18n/copy';

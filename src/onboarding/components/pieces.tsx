@@ -1,12 +1,12 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
-import { chipEntering } from '@/chat/messages/components/rows/entrances';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { type Color, resolveColor } from '@/ui/controls/typography';
 import { useScreenName } from '@/ui/hooks/useScreenName';
+import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 export function Entering({ delay = 0, ...view }: ViewProps & { delay?: number }) {

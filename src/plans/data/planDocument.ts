@@ -1,5 +1,5 @@
 import { hashKey } from '@tanstack/react-query';
-import { type MessageAttachment, readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
+import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 
 export const PLAN_STEP_MODES = [

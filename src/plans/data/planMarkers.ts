@@ -1,4 +1,4 @@
-import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/chat/data/markers/markerScanner';
+import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
 /** What a run tells of its steps, in its stream and in the stored reply alike. */
 export const STEP_MARKERS = [

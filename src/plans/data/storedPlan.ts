@@ -1,7 +1,7 @@
-import { readFirstPayload, readMarkerPayload } from '@/chat/data/markers/markerPayload';
-import { findMarkerHead } from '@/chat/data/markers/markerScanner';
-import { coercePlanStepClarifyPayload } from '@/chat/data/markers/planQuestions';
 import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
+import { readFirstPayload, readMarkerPayload } from '@/turns/data/marks/markerPayload';
+import { findMarkerHead } from '@/turns/data/marks/markerScanner';
+import { coercePlanStepClarifyPayload } from '@/turns/data/marks/planQuestions';
 import { ifList, ifRecord, type PlanDocument, readPlan, textOf, withTexts } from './planDocument';
 import { STEP_MARKERS } from './planMarkers';
 import { mapPlanErrorToUserMessage } from './run/planErrors';

@@ -1,10 +1,10 @@
-import { streamAsUser } from '@/chat/data/turns/streamAsUser';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { patch } from '@/services/watchStores';
+import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
 import type { PlanExecutionMode } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';

@@ -1,7 +1,3 @@
-import {
-  extractPlanInterviewFromContent,
-  type PlanInterviewPayload,
-} from '@/chat/data/markers/planQuestions';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { findDockedInterview, submitPlanInterview } from '@/chat/screen/stores/features/planInterview';
@@ -9,6 +5,7 @@ import { say } from '@/chat/screen/stores/send/say';
 import { sendAgain } from '@/chat/screen/stores/send/unsentMessages';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
+import { extractPlanInterviewFromContent, type PlanInterviewPayload } from '@/turns/data/marks/planQuestions';
 import { collectAnswers, summarizeInterview } from '../data/questions/answerDrafts';
 import { interviewDraftsOf } from './interviewDrafts';
 

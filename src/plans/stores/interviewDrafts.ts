@@ -1,9 +1,9 @@
-import { readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
-import type { PlanInterviewPayload } from '@/chat/data/markers/planQuestions';
+import { readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { createStore, type Store } from '@/services/createStore';
 import { keptRecords } from '@/services/kept';
 import { asRecord, asText, asTexts } from '@/services/parse';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
+import type { PlanInterviewPayload } from '@/turns/data/marks/planQuestions';
 import type { AnswerDraft, AnswerDrafts } from '../data/questions/answerDrafts';
 
 type Interview = Pick<PlanInterviewPayload, 'goal' | 'questions'>;

@@ -1,6 +1,6 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { coercePlanStepClarifyPayload } from '@/chat/data/markers/planQuestions';
 import { asText } from '@/services/parse';
+import { coercePlanStepClarifyPayload } from '@/turns/data/marks/planQuestions';
 import { SYNTHESIS_STEP_KEY, textOf } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
 import type { PlanRun } from '../data/run/planRuns';

@@ -1,4 +1,3 @@
-import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -6,6 +5,7 @@ import { isInForeground, onForegroundChange } from '@/services/device/system/for
 import { haptics } from '@/services/device/system/haptics';
 import { mayHaveActed } from '@/services/makeOnce';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
 import { genericPlanError, messageOf } from '../data/run/planErrors';
 import {

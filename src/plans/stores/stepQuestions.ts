@@ -1,4 +1,4 @@
-import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
+import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import type { AnswerDrafts } from '../data/questions/answerDrafts';
 import type { PlanCardState } from './planCard';
 

@@ -1,11 +1,11 @@
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { LayoutAnimation, ScrollView, StyleSheet, View } from 'react-native';
-import { RESIZING, RecipeChevron } from '@/chat/messages/components/rows/RecipeMessageCard';
-import { RecipePromptSheet } from '@/chat/messages/components/rows/RecipePromptSheet';
-import { RecipePreview, RecipeVariables } from '@/chat/messages/components/rows/RecipeVariables';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { RESIZING, RecipeChevron } from '@/recipes/components/message/RecipeMessageCard';
+import { RecipePromptSheet } from '@/recipes/components/message/RecipePromptSheet';
+import { RecipePreview, RecipeVariables } from '@/recipes/components/message/RecipeVariables';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';

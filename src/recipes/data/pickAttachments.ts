@@ -1,4 +1,4 @@
-import { randomSuffix } from '@/chat/composer/attachments/data/attachmentTray';
+import { randomSuffix } from '@/attachments/data/attachmentTray';
 import { currentCopy } from '@/i18n/copy';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';

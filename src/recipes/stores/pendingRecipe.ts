@@ -1,4 +1,4 @@
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { createStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';

@@ -1,4 +1,4 @@
-import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
+import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { shownLocale } from '@/i18n/shownLocale';
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';

@@ -1,4 +1,4 @@
-import type { chatTexts } from '@/chat/chatTexts.copy';
+import type { chatTexts } from '@/i18n/chatTexts.copy';
 import type { Translation } from '@/i18n/copy';
 
 export default {

@@ -1,4 +1,4 @@
-import type { composerTexts } from '@/chat/composer/composerTexts.copy';
+import type { composerTexts } from '@/i18n/composerTexts.copy';
 import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 

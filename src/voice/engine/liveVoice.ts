@@ -1,5 +1,5 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createStore, type ReadOnlyStore, type Store } from '@/services/createStore';
 import type { Stop } from '@/services/watchStores';

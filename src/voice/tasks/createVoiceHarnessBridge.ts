@@ -1,11 +1,6 @@
-import {
-  answerApproval,
-  answerQuestion,
-  cancelHarnessTurn,
-  steerRun,
-} from '@/chat/data/turns/harnessControls';
-import { startHarnessTurn } from '@/chat/data/turns/voiceTurn';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { answerApproval, answerQuestion, cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
+import { startHarnessTurn } from '@/turns/data/voiceTurn';
 import { realClock } from '@/voice/engine/clock';
 import type { BridgeOptions } from './bridge/bridge';
 import { openBridge } from './bridge/openBridge';

@@ -1,6 +1,6 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
-import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
+import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ArtifactType } from '../artifactType';
 import { countFenceLines, extractCodeFromMarkdown, isCodeLanguage, wholeDocument } from '../extractCode';
 import { applyDocumentUpdate } from './applyDocumentUpdate';

@@ -1,5 +1,5 @@
+import { attachmentUploadDeadlineMs, uploadToStorage } from '@/attachments/data/uploadAttachment';
 import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
-import { attachmentUploadDeadlineMs, uploadToStorage } from '@/chat/data/attachments/uploadAttachment';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';

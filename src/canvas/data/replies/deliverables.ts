@@ -1,5 +1,5 @@
-import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { asOneOf, lookUp } from '@/services/parse';
+import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { ARTIFACT_TYPES } from '../artifactType';
 import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs';
 

@@ -1,5 +1,5 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { type CanvasReviewSuggestion, type CanvasUpdateResult, isWholeText } from '../edits/canvasUpdate';

@@ -1,5 +1,5 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';

@@ -1,8 +1,8 @@
-import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
-import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { removeCitationMarkers } from '@/chat/messages/data/citations';
-import { replaceClosed } from '@/chat/messages/data/content/replaceClosed';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { replaceClosed } from '@/turns/data/marks/replaceClosed';
+import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
+import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 
 const REASONING = /\[REASONING(?:_CHUNK|_CHUNK_B64)?:[^\]]*\]/g;
 const NOTES =

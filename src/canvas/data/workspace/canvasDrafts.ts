@@ -1,4 +1,4 @@
-import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
+import { CANVAS_DRAFT_PREFIX } from '@/canvas/data/canvasDraftPrefix';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';

@@ -1,4 +1,4 @@
-import type { DocumentChange } from '@/chat/data/turns/documentChanges';
+import type { DocumentChange } from '@/turns/data/documentChanges';
 import type { ArtifactType } from '../artifactType';
 import { digest } from '../textDigest';
 import {

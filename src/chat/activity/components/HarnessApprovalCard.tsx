@@ -1,11 +1,11 @@
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { HarnessApproval } from '@/chat/data/turns/turnTypes';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { asText } from '@/services/parse';
+import type { HarnessApproval } from '@/turns/data/turnTypes';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';

@@ -1,5 +1,5 @@
-import type { Questionnaire } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { Questionnaire } from '@/turns/data/turnTypes';
 import {
   clearQuestionnaireMemory,
   rememberQuestionnaireAnswered,

@@ -1,8 +1,8 @@
-import type { Questionnaire } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { asRecord, asText } from '@/services/parse';
+import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestions';
+import type { Questionnaire } from '@/turns/data/turnTypes';
 import { shouldIgnoreQuestionnaire } from '../stores/questionnaireMemory';
-import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
 
 export const isAskQuestionnaireTool = (toolName: string) =>
   toolName.trim().toLowerCase().endsWith('.questionnaire');

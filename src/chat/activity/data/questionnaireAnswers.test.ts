@@ -1,4 +1,4 @@
-import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
+import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestions';
 import { mergeComposerAnswer, resolveInteractionDraft } from './questionnaireAnswers';
 
 const questions = normalizeHarnessQuestions([

@@ -1,8 +1,8 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asText } from '@/services/parse';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
 /** What the answers are made from: that part of a card's working state. */
 export type AnswerDraft = {

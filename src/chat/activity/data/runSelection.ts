@@ -1,4 +1,4 @@
-import type { HarnessRunSummary } from '@/chat/data/turns/turnTypes';
+import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 
 /** The connection broke, and the run may well go on. The streams tell it by these two wordings. */
 export const isStreamTransportLoss = (message: string) =>

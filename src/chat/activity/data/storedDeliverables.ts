@@ -1,5 +1,5 @@
-import { chatTexts } from '@/chat/chatTexts.copy';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 

@@ -1,6 +1,6 @@
-import type { Questionnaire } from '@/chat/data/turns/turnTypes';
 import { asRecord, asText } from '@/services/parse';
-import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
+import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestions';
+import type { Questionnaire } from '@/turns/data/turnTypes';
 
 /** The questions with which a run ended: the user may still answer them. */
 export function pendingQuestionFromMetadata(metadata: unknown): Questionnaire | null {

@@ -1,4 +1,4 @@
-import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/chat/data/turns/turnTypes';
+import type { AgentToolEnd, AgentToolStart, HarnessToolCall } from '@/turns/data/turnTypes';
 
 /** One tool call of a turn. Only the turn on screen has them: they aren't stored with the reply. */
 export type ToolExecution = {

@@ -1,9 +1,9 @@
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import { steerRun } from '@/chat/data/turns/harnessControls';
 import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
+import { steerRun } from '@/turns/data/harnessControls';
 import { createHarnessFollowUps } from './harnessFollowUps';
 
-jest.mock('@/chat/data/turns/harnessControls', () => ({ steerRun: jest.fn() }));
+jest.mock('@/turns/data/harnessControls', () => ({ steerRun: jest.fn() }));
 
 test.each([
   ['is done', { type: 'done' }, true, ['two\n\nthree'], 'typed'],

@@ -1,6 +1,4 @@
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import { steerRun } from '@/chat/data/turns/harnessControls';
-import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 import {
@@ -12,6 +10,8 @@ import {
   outbox,
 } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { steerRun } from '@/turns/data/harnessControls';
+import type { HarnessFrame } from '@/turns/data/turnTypes';
 
 type Options = {
   draft: ChatDraftStore;

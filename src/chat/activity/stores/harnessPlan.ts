@@ -1,6 +1,6 @@
-import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { createStore, useStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
+import type { HarnessTodo } from '@/turns/data/turnTypes';
 
 /** The to-do list that a run keeps of its own work. It stays after the run's end, until the next one begins. */
 export type HarnessPlanSnapshot = {

@@ -1,10 +1,10 @@
-import { continuePlan, holdPlan } from '@/chat/data/turns/harnessControls';
-import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { createStore } from '@/services/createStore';
 import { keptRecords } from '@/services/kept';
 import { asText } from '@/services/parse';
 import { patch } from '@/services/watchStores';
-import { parseHarnessTodos } from '../data/parseHarnessTodos';
+import { continuePlan, holdPlan } from '@/turns/data/harnessControls';
+import { parseHarnessTodos } from '@/turns/data/parseHarnessTodos';
+import type { HarnessTodo } from '@/turns/data/turnTypes';
 import type { HarnessPlanSnapshot } from './harnessPlan';
 
 export type PlanState = {

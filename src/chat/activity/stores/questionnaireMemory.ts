@@ -1,6 +1,6 @@
-import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
 import { createStore, useStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
+import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
 /** A run that is joined again tells of its questions again: those that were answered must not come back. */

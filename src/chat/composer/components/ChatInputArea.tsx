@@ -1,7 +1,7 @@
 import Undo2 from 'lucide-react-native/icons/undo-2';
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import {
   type ComposerActivity,
   composerControls,

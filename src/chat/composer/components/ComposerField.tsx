@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';

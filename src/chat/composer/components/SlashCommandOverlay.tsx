@@ -1,8 +1,8 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { composerTexts } from '@/chat/composer/composerTexts.copy';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
+import { composerTexts } from '@/i18n/composerTexts.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { RecipeIcon } from '@/recipes/components/RecipeIcon';

@@ -1,3 +1,4 @@
+import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import {
   countScope,
   makeSelectedProjectKey,
@@ -10,7 +11,6 @@ import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import type { RecipeValues } from '@/recipes/stores/recipeInputs';
 import { type Draft, EMPTY_DRAFT, joinTexts, type KeptDraft, keptOf, textOf, withoutGuest } from './draft';
-import { isRecipeFile, type PendingAttachment } from './pendingAttachment';
 
 /** A recipe that was filled in. What the user types is added to its prompt. */
 export type WaitingRecipe = {

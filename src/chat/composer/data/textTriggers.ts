@@ -1,6 +1,6 @@
-import { newAttachmentId } from '@/chat/composer/attachments/data/attachmentTray';
+import { newAttachmentId } from '@/attachments/data/attachmentTray';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
-import type { PendingAttachment } from './pendingAttachment';
 
 /** Not after a letter or digit, where it belongs to an email address. */
 const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));

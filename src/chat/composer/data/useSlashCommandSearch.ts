@@ -1,4 +1,4 @@
-import { composerTexts } from '@/chat/composer/composerTexts.copy';
+import { composerTexts } from '@/i18n/composerTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { firstDistinct, useFavoriteRecipes, useHomeRecipes, useRecipes } from '@/recipes/data/recipes';

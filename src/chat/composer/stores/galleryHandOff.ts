@@ -1,5 +1,5 @@
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { onUserChange } from '@/services/session/userChange';
-import type { PendingAttachment } from '../data/pendingAttachment';
 
 type GalleryHandOff = { attachments: PendingAttachment[]; startNewChat: boolean };
 

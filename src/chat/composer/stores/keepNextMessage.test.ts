@@ -1,7 +1,7 @@
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { NO_BELONGINGS } from '../data/nextMessage';
-import type { PendingAttachment } from '../data/pendingAttachment';
 import type { keepNextMessage } from './keepNextMessage';
 import { armSkill, createNextMessage, removeAttachments, setAttachments, takeRecipe } from './nextMessage';
 

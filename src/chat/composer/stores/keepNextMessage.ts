@@ -1,3 +1,4 @@
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { ReadOnlyStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -22,7 +23,6 @@ import {
   NOTHING_KEPT,
   without,
 } from '../data/nextMessage';
-import type { PendingAttachment } from '../data/pendingAttachment';
 import type { ChatDraftStore } from './chatDraft';
 import { broughtBelongings, dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
 import { leaveLater, type NextMessageStore, restoreKept } from './nextMessage';

@@ -1,9 +1,9 @@
-import { isOnWeb } from '@/chat/data/attachments/webFiles';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { isOnWeb } from '@/attachments/data/webFiles';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import type { Belongings } from '../data/nextMessage';
-import type { PendingAttachment } from '../data/pendingAttachment';
 
 // A picked file may be gone with the app, so what waits in the composer has a copy on the device.
 

@@ -1,3 +1,4 @@
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { createStore, type Store } from '@/services/createStore';
 import { patch, viewOf } from '@/services/watchStores';
@@ -24,7 +25,6 @@ import {
   withSkill,
   withWords,
 } from '../data/nextMessage';
-import type { PendingAttachment } from '../data/pendingAttachment';
 import { createChatDraftStore } from './chatDraft';
 
 /** The one owner of what the user is about to send. The functions below write it, and the draft its words. */

@@ -1,7 +1,7 @@
-import { attachClipboardImage } from '@/chat/composer/attachments/data/attachmentSources';
-import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { isUploadType } from '@/chat/data/attachments/uploadTypes';
+import { attachClipboardImage } from '@/attachments/data/attachmentSources';
+import { createAttachmentTray } from '@/attachments/data/attachmentTray';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { isUploadType } from '@/attachments/data/uploadTypes';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';

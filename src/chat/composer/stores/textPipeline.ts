@@ -1,5 +1,5 @@
-import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
-import { openPicker } from '@/chat/composer/attachments/data/openPicker';
+import type { AttachmentTray } from '@/attachments/data/attachmentTray';
+import { openPicker } from '@/attachments/data/openPicker';
 import {
   extractNativePastedImageAttachments,
   isTooLong,
@@ -22,7 +22,7 @@ export type TextHandlers = {
   onSlashPress: () => void;
 };
 
-const sources = lazyModule(() => import('../attachments/data/attachmentSources'));
+const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
 /** At the start of a composer: photos that were being picked for it when the system ended the app. */
 export async function takeImagesFromBefore(tray: AttachmentTray) {

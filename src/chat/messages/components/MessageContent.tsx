@@ -1,6 +1,6 @@
 import { View } from 'react-native';
+import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { openCodeInCanvas } from '@/canvas/stores/openInCanvas';
-import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { StreamingCursor } from '@/markdown/components/StreamingCursor';
 import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';

@@ -1,10 +1,10 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import {
   fetchHarnessProjectFile,
   fetchHarnessProjectListing,
   projectFromAttachments,
   projectPdfFiles,
 } from '@/canvas/data/harnessProject';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { fetchResignedUrl } from '@/media/data/privateLinks';
 import { downloadFile, shareFile } from '@/services/device/files/downloads';

@@ -1,3 +1,4 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { type ClosingNote, storedClosingNote } from '@/chat/activity/data/closingNote';
 import {
   appendHarnessMediaToContent,
@@ -8,13 +9,12 @@ import {
   pendingQuestionFromMetadata,
 } from '@/chat/activity/data/storedQuestions';
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { MessageRow } from '@/chat/data/chatDetail';
-import type { AppConnectionRequest, HarnessRoute, Questionnaire } from '@/chat/data/turns/turnTypes';
 import {
   normalizeRecipeMessageMetadata,
   type RecipeMessageMetadata,
 } from '@/recipes/data/recipeMessageMetadata';
+import type { AppConnectionRequest, HarnessRoute, Questionnaire } from '@/turns/data/turnTypes';
 import type { CitationRecord } from './citations';
 
 /** A message as the conversation shows it. It is never changed in place: a changed message is a new object. */

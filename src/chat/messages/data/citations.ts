@@ -1,10 +1,10 @@
-import { chatTexts } from '@/chat/chatTexts.copy';
-import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/chat/data/markers/markerScanner';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { ContextId } from '@/services/ids';
 import { asNumber, asOneOf, asRecord, asText, parseJson } from '@/services/parse';
 import { settings } from '@/services/settings';
 import { siteName } from '@/services/urls';
+import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turns/data/marks/markerScanner';
 import { changeProse } from './content/fencedCode';
 
 /** One source of a reply. */

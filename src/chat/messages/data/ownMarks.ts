@@ -1,4 +1,4 @@
-import { findJsonValueEnd } from '@/chat/data/markers/markerScanner';
+import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { type FencedCode, findFencedCode } from './content/fencedCode';
 import { withFencesApart } from './content/withFencesApart';

@@ -1,9 +1,9 @@
-import { chatTexts } from '@/chat/chatTexts.copy';
-import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
-import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { sparingMath } from '@/markdown/data/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
+import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
 import { changeProse } from './content/fencedCode';

@@ -1,5 +1,5 @@
 import { asOneOf } from '@/services/parse';
-import { replaceClosed } from './content/replaceClosed';
+import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
 const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK'] as const;
 

@@ -1,7 +1,7 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { isOnWeb } from '@/attachments/data/webFiles';
 import type { ArmedSkill, NewChat, WaitingRecipe } from '@/chat/composer/data/nextMessage';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';

@@ -1,4 +1,4 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { chatText } from '../stores/chatAlerts';

@@ -4,8 +4,8 @@ import {
   type SelectedMeetingPerson,
   type SelectedProject,
 } from '@/chat/data/chatScope';
-import type { WireMessage } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { WireMessage } from '@/turns/data/turnTypes';
 
 export const hasTypedContextMention = (text: string) => /(?:^|\W)@contexts?\b/i.test(text);
 export const hasTypedMeetingMention = (text: string) => /(?:^|\W)@meetings?\b/i.test(text);

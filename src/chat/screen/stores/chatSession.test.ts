@@ -9,7 +9,6 @@ import {
   setAttachments,
 } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
-import { answerQuestions, cancelRun } from '@/chat/data/turns/harnessControls';
 import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
@@ -23,6 +22,7 @@ import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
+import { answerQuestions, cancelRun } from '@/turns/data/harnessControls';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { applyPendingRecipe, dismissRecipe, finishEntry, openEntry } from './conversation/arrivals';

@@ -6,7 +6,7 @@ import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
+import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { noticeRefusal } from '@/contexts/data/contextReads';
 import type { ContextDocument } from '@/contexts/data/documents/contextDocument';

@@ -1,4 +1,4 @@
-import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
+import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { type ContextDocument, isBeingProcessed } from '@/contexts/data/documents/contextDocument';
 import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import { shownLocale } from '@/i18n/shownLocale';

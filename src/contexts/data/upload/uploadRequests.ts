@@ -1,5 +1,5 @@
-import { finalizeAttachmentUpload } from '@/chat/data/attachments/finalizeAttachmentUpload';
-import { DIRECT_UPLOAD_MAX_BYTES } from '@/chat/data/attachments/uploadAttachment';
+import { finalizeAttachmentUpload } from '@/attachments/data/finalizeAttachmentUpload';
+import { DIRECT_UPLOAD_MAX_BYTES } from '@/attachments/data/uploadAttachment';
 import { isBeingProcessed } from '@/contexts/data/documents/contextDocument';
 import { lookOutForDocument } from '@/contexts/data/documents/contextDocuments';
 import { readRefusal } from '@/services/apiErrors';

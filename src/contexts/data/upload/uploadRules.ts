@@ -1,4 +1,4 @@
-import { getUploadLimit, uploadTooLargeMessage } from '@/chat/data/attachments/uploadLimits';
+import { getUploadLimit, uploadTooLargeMessage } from '@/attachments/data/uploadLimits';
 import { getContextTexts } from '@/contexts/contexts.copy';
 import { currentCopy } from '@/i18n/copy';
 import type { PickedDocument } from '@/services/device/files/pickers.types';

@@ -3,7 +3,7 @@ import FileSpreadsheet from 'lucide-react-native/icons/file-spreadsheet';
 import FileText from 'lucide-react-native/icons/file-text';
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { PrivateImage } from '@/media/components/PrivateImage';

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { announce } from '@/services/device/screen/announce';
+import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import { Small } from '@/ui/controls/Small';
 import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';

@@ -2,11 +2,6 @@ import Check from 'lucide-react-native/icons/check';
 import SkipForward from 'lucide-react-native/icons/skip-forward';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type {
-  PlanInterviewAnswer,
-  PlanInterviewQuestion,
-  PlanQuestions,
-} from '@/chat/data/markers/planQuestions';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
 import {
   type AnswerDraft,
@@ -19,6 +14,11 @@ import {
   roomForFiles,
   toggleOption,
 } from '@/plans/data/questions/answerDrafts';
+import type {
+  PlanInterviewAnswer,
+  PlanInterviewQuestion,
+  PlanQuestions,
+} from '@/turns/data/marks/planQuestions';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { Small } from '@/ui/controls/Small';

@@ -1,7 +1,7 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet, View } from 'react-native';
-import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import { useTheme } from '@/theme/ThemeProvider';
+import { extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
 import { usePlanText, useTint } from '../planLook';
 import { PlanNote } from '../planParts';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';

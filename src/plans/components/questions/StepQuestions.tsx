@@ -2,7 +2,6 @@ import Search from 'lucide-react-native/icons/search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { View } from 'react-native';
-import type { PlanStepClarification } from '@/chat/data/markers/planQuestions';
 import type { PlanStep } from '@/plans/data/planDocument';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import {
@@ -11,6 +10,7 @@ import {
   dismissClarifyCountdown,
 } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
+import type { PlanStepClarification } from '@/turns/data/marks/planQuestions';
 import { Small } from '@/ui/controls/Small';
 import { usePlanText } from '../planLook';
 import { layout, Panel, PlanNote } from '../planParts';

@@ -1,4 +1,4 @@
-import type { PlanInterviewQuestion } from '@/chat/data/markers/planQuestions';
+import type { PlanInterviewQuestion } from '@/turns/data/marks/planQuestions';
 import {
   type AnswerDraft,
   collectAnswers,

@@ -1,6 +1,6 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { PlanInterviewAnswer, PlanInterviewQuestion } from '@/chat/data/markers/planQuestions';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { shorten } from '@/services/shorten';
+import type { PlanInterviewAnswer, PlanInterviewQuestion } from '@/turns/data/marks/planQuestions';
 
 export const MAX_ANSWER_LENGTH = 1000;
 export const PLAN_INTERVIEW_MAX_ANSWER_FILES = 4;

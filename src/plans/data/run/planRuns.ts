@@ -1,4 +1,3 @@
-import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/chat/data/markers/planQuestions';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { isUuid } from '@/services/isUuid';
@@ -6,6 +5,7 @@ import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
+import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/turns/data/marks/planQuestions';
 import type { PlanPlace } from '../planCalls';
 import { ifList, textOf } from '../planDocument';
 import { parseSteeringColumn, type SteeringNote } from './steeringNotes';

@@ -1,6 +1,6 @@
-import { readMarkerPayload } from '@/chat/data/markers/markerPayload';
-import { isJsonOpener } from '@/chat/data/markers/markerScanner';
 import { isRecord } from '@/services/parse';
+import { readMarkerPayload } from '@/turns/data/marks/markerPayload';
+import { isJsonOpener } from '@/turns/data/marks/markerScanner';
 import { RUN_MARKERS } from '../planMarkers';
 
 /** What the stream of a run consists of. */

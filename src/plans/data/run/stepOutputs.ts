@@ -1,7 +1,7 @@
-import type { PlanStepClarification } from '@/chat/data/markers/planQuestions';
 import { type CitationRecord, extractDomain } from '@/chat/messages/data/citations';
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 import { parseUrl } from '@/services/urls';
+import type { PlanStepClarification } from '@/turns/data/marks/planQuestions';
 import { ifList, ifRecord, textOf, withTexts } from '../planDocument';
 import type { PlanVerificationReport } from '../steps/verification';
 import { mapPlanErrorToUserMessage } from './planErrors';

@@ -1,4 +1,4 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { SelectedMeeting, SelectedMeetingPerson } from '@/chat/data/chatScope';
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';

@@ -1,6 +1,6 @@
-import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
-import type { VoiceTurnError, VoiceTurnHandlers, VoiceTurnRequest } from '@/chat/data/turns/voiceTurn';
 import { createTestClock, settle } from '@/testing/testClock';
+import type { HarnessFrame } from '@/turns/data/turnTypes';
+import type { VoiceTurnError, VoiceTurnHandlers, VoiceTurnRequest } from '@/turns/data/voiceTurn';
 import type { SpokenTurn } from '../machine/conversationContext';
 import type { BridgeOptions } from './bridge';
 import { openBridge } from './openBridge';

@@ -1,6 +1,6 @@
-import type * as controls from '@/chat/data/turns/harnessControls';
-import type { HarnessTurnHandle, startHarnessTurn, VoiceTurnRequest } from '@/chat/data/turns/voiceTurn';
 import type { Store } from '@/services/createStore';
+import type * as controls from '@/turns/data/harnessControls';
+import type { HarnessTurnHandle, startHarnessTurn, VoiceTurnRequest } from '@/turns/data/voiceTurn';
 import type { Clock } from '@/voice/engine/clock';
 import {
   type AnswerEffect,

@@ -1,6 +1,6 @@
-import type { HarnessFrame, QuestionnaireReply } from '@/chat/data/turns/turnTypes';
-import type { VoiceTurnError } from '@/chat/data/turns/voiceTurn';
 import { asText } from '@/services/parse';
+import type { HarnessFrame, QuestionnaireReply } from '@/turns/data/turnTypes';
+import type { VoiceTurnError } from '@/turns/data/voiceTurn';
 import { applyFrame } from '../machine/applyFrame';
 import { type AnswerEffect, changeTask, isLive } from '../machine/bridgeState';
 import { markStartFailed, restartWithAnswers } from '../machine/startTask';

@@ -1,5 +1,5 @@
-import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
 import { asRecord, asRecords, asText, asTexts, lookUp } from '@/services/parse';
+import type { HarnessFrame } from '@/turns/data/turnTypes';
 import type { VoiceTask } from '../voiceTask';
 import {
   changeTask,

@@ -1,5 +1,5 @@
-import { stripMarkers } from '@/chat/data/markers/markerScanner';
 import { shorten } from '@/services/shorten';
+import { stripMarkers } from '@/turns/data/marks/markerScanner';
 import { oneLine } from './texts';
 
 export type SpokenTurn = { role: 'user' | 'model'; transcript: string };

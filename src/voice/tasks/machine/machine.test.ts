@@ -1,4 +1,4 @@
-import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
+import type { HarnessFrame } from '@/turns/data/turnTypes';
 import { voiceTaskIslandFields } from '../taskActivityFields';
 import { applyFrame } from './applyFrame';
 import { createBridgeState, type VoiceBridgeState } from './bridgeState';

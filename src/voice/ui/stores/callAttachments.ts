@@ -1,7 +1,7 @@
-import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import { createAttachmentTray } from '@/attachments/data/attachmentTray';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';

@@ -1,5 +1,5 @@
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';
@@ -8,7 +8,7 @@ import { IDLE_LIVE_STATE, type LiveEngineState, type LiveVoiceController } from 
 import { beginHoldToTalk, handleStartOrStop, toggleCamera } from '../data/callActions';
 import { createCallAttachments } from './callAttachments';
 
-jest.mock('@/chat/data/attachments/uploadAttachments');
+jest.mock('@/attachments/data/uploadAttachments');
 
 function createCall(start: Partial<LiveEngineState> = {}) {
   const state = createStore({ ...IDLE_LIVE_STATE, ...start });

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
-import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { renderUi } from '@/testing/renderUi';
 import { signInNewUser } from '@/testing/testUser';
+import type { HarnessTodo } from '@/turns/data/turnTypes';
 import { HarnessPlanFloater } from './HarnessPlanFloater';
 // Loaded late, it would be compiled within the first test's time.
 import './PlanBody';

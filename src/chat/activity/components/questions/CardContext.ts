@@ -1,8 +1,8 @@
 import { createContext, useContext } from 'react';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { layOutCard } from '@/chat/activity/data/questions/cardLayout';
 import type { CardAction } from '@/chat/activity/data/questions/submission';
 import type { QuestionCardControl } from '@/chat/activity/stores/questions/questionCard';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { useStore } from '@/services/createStore';
 
 type Card = {

@@ -1,4 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { cardMode } from '@/chat/activity/data/questions/cardLayout';
 import { retryQuiz } from '@/chat/activity/data/questions/quiz';
 import type { CardAction } from '@/chat/activity/data/questions/submission';
@@ -10,11 +11,10 @@ import {
 } from '@/chat/activity/stores/questions/questionCard';
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { Questionnaire } from '@/chat/data/turns/turnTypes';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
+import type { Questionnaire } from '@/turns/data/turnTypes';
 import { CardContext } from './CardContext';
 import { QuestionCardFrame } from './QuestionCardFrame';
 import { QuestionnaireBody } from './QuestionnaireBody';

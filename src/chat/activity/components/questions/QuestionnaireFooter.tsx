@@ -7,8 +7,8 @@ import {
   hasUnfinishedQuestionnaireOther,
 } from '@/chat/activity/data/questionnaireAnswers';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
-import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { useIosUiCopy } from '@/i18n/uiText';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { Chip } from '@/ui/controls/Chip';
 import { useCard } from './CardContext';
 import { CardFooter, TextButton } from './cardParts';

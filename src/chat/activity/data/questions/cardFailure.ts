@@ -1,5 +1,5 @@
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
-import { chatTexts } from '@/chat/chatTexts.copy';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { shownLocale } from '@/i18n/shownLocale';
 import { currentIosUiText, getIosCompleteUiText, type UiText } from '@/i18n/uiText';
 

@@ -1,6 +1,6 @@
-import { distinctFiles, type MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
-import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { distinctFiles, type MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { FileToUpload } from '@/attachments/data/uploadAttachment';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { applicableQuestions } from '../questionnaireAnswers';
 import { cardFailure, cardText } from './cardFailure';
 import type { QuestionnaireDraft } from './questionnaireDraft';

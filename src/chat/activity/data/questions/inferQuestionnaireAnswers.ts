@@ -1,7 +1,7 @@
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 import { ANSWER_MAX_CHARS, answersOf, takesFiles } from './questionnaireDraft';
 

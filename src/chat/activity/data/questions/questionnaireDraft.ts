@@ -1,6 +1,6 @@
-import { type MessageAttachment, readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
 /** All that the user has done on a card. It is kept on the device until the answers are accepted. */
 export type QuestionnaireDraft = {

@@ -1,5 +1,5 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { layOutCard } from './cardLayout';
 import { addFiles, takePickedFiles } from './fileAnswers';
 import {

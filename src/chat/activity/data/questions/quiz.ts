@@ -1,4 +1,4 @@
-import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
+import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import type { QuestionnaireDraft } from './questionnaireDraft';
 
 export const isCorrectQuizAnswer = ({ quiz }: HarnessQuestion, answer?: string | string[]) =>

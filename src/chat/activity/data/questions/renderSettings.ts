@@ -1,4 +1,3 @@
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { setMediaSetting } from '@/models/effort/data/benchChoices';
 import {
   fetchHarnessBench,
@@ -8,6 +7,7 @@ import {
 import { getEffortDial } from '@/models/stores/effortDial';
 import { lookUp } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
 
 /** The render settings that the answers choose. An answer of the user's own has no value. */

@@ -1,5 +1,5 @@
-import { distinctFiles, type MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import { distinctFiles, type MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import {
   DELEGATE_ACTION,
   DISMISS_ACTION,

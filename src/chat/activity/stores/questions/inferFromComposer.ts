@@ -1,10 +1,10 @@
 import { inferQuestionnaireAnswers } from '@/chat/activity/data/questions/inferQuestionnaireAnswers';
 import { answersOf } from '@/chat/activity/data/questions/questionnaireDraft';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import type { Store } from '@/services/createStore';
 import { wait } from '@/services/timing';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { type CardState, editDraft } from './cardState';
 
 const TYPING_PAUSE_MS = 650;

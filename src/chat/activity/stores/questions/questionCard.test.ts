@@ -1,10 +1,10 @@
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { pickDocuments } from '@/services/device/files/pickers';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { pollUntil, wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
 import { clearQuestionnaireMemory, readQuestionnaireDraft } from '../questionnaireMemory';
 import { openQuestionCard, submitFromComposer } from './questionCard';
 

@@ -1,3 +1,7 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { tellFileLimit } from '@/attachments/data/tellFileLimit';
+import type { FileToUpload } from '@/attachments/data/uploadAttachment';
+import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
 import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
 import { cardMode, layOutCard } from '@/chat/activity/data/questions/cardLayout';
@@ -10,17 +14,13 @@ import {
 import { saveQuestionnaireSettings } from '@/chat/activity/data/questions/renderSettings';
 import type { CardAction } from '@/chat/activity/data/questions/submission';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
-import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
-import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
-import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
 import { createStore } from '@/services/createStore';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { isRequestCancelled } from '@/services/requests';
 import { onUserChange } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import { readQuestionnaireDraft } from '../questionnaireMemory';
 import { type CardState, editDraft } from './cardState';
 import { inferFromComposer } from './inferFromComposer';

@@ -1,14 +1,14 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { FileToUpload } from '@/attachments/data/uploadAttachment';
+import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { DISMISS_ACTION, hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
 import type { QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
 import { lastWords } from '@/chat/composer/dictation/data/dictation';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
-import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
 /** Ends when the answers are accepted, and fails with a text to show when they aren't. */
 export type OnAnswer = (

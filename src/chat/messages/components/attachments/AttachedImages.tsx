@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { preloadImageViewer } from '@/media/components/ImageViewer';

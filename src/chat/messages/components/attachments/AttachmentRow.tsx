@@ -2,7 +2,7 @@ import Download from 'lucide-react-native/icons/download';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import FileText from 'lucide-react-native/icons/file-text';
 import { StyleSheet, View } from 'react-native';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import {
   attachmentIsPdf,
   attachmentTypeLabel,

@@ -1,6 +1,6 @@
 import Share from 'lucide-react-native/icons/share-2';
 import { StyleSheet } from 'react-native';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { ImageViewer } from '@/media/components/ImageViewer';

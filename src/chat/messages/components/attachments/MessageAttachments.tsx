@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { findProjectPdfs, openAttachmentLink, shareAttachment } from '@/chat/messages/data/attachmentFiles';
 import {
   attachmentIsSpreadsheet,

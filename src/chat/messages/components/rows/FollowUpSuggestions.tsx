@@ -8,9 +8,9 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
 import { useWaking } from '@/ui/hooks/useWaking';
+import { chipEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { SideScroll } from '@/ui/SideScroll';
-import { chipEntering } from './entrances';
 import { getFollowUpCopy } from './followUps.copy';
 
 export type FollowUpSuggestionsProps = {

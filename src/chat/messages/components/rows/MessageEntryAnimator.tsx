@@ -2,8 +2,8 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { hasSeen, markSeen } from '@/chat/messages/stores/seenMessages';
+import { messageEntering } from '@/ui/motion/entrances';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
-import { messageEntering } from './entrances';
 
 type MessageEntryAnimatorProps = PropsWithChildren<{ messageId: string; style?: StyleProp<ViewStyle> }>;
 

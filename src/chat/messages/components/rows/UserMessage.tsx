@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { chatTexts } from '@/chat/chatTexts.copy';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { RecipeMessageCard } from '@/recipes/components/message/RecipeMessageCard';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { MessageAttachments } from '../attachments/MessageAttachments';
 import type { MessageViewProps } from './ChatMessageRow';
 import { MessageTime } from './MessageTime';
-import { RecipeMessageCard } from './RecipeMessageCard';
 import { TurnActions } from './TurnActions';
 
 export function UserMessage(props: MessageViewProps) {

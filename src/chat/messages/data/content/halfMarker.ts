@@ -1,4 +1,4 @@
-import { findJsonValueEnd, isJsonOpener } from '@/chat/data/markers/markerScanner';
+import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
 const SERVICE_MARKER =
   /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;

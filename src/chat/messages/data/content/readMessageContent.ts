@@ -1,7 +1,7 @@
 import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
-import { findMarkers, stripMarkers } from '@/chat/data/markers/markerScanner';
 import { type MathExpression, preprocessMath } from '@/markdown/data/math';
 import { mayHoldPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { findMarkers, stripMarkers } from '@/turns/data/marks/markerScanner';
 import {
   type CitationRecord,
   type FoundQuality,

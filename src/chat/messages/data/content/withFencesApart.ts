@@ -1,4 +1,4 @@
-import { findJsonValueEnd, isJsonOpener } from '@/chat/data/markers/markerScanner';
+import { findJsonValueEnd, isJsonOpener } from '@/turns/data/marks/markerScanner';
 
 const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
 const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;

@@ -1,4 +1,5 @@
 import { createElement, type PropsWithChildren, useEffect, useState } from 'react';
+import { CanvasProvider } from '@/canvas/components/CanvasProvider';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
@@ -8,7 +9,6 @@ import { watchLeftDrafts } from '@/chat/screen/stores/features/leftDrafts';
 import { useIsVoiceActive } from '@/chat/screen/stores/features/voice';
 import { useStore } from '@/services/createStore';
 import { watch } from '@/services/watchStores';
-import { CanvasProvider } from '../CanvasProvider';
 
 /** The canvas of the open chat, from the first conversation on. Its pages draw on what that has selected. */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {

@@ -1,8 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import Folder from 'lucide-react-native/icons/folder';
 import { useEffect, useState } from 'react';
-import { AttachmentSources } from '@/chat/composer/attachments/components/AttachmentPicker';
-import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import { AttachmentSources } from '@/attachments/components/AttachmentPicker';
+import { createAttachmentTray } from '@/attachments/data/attachmentTray';
 import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
 import { ArmedChip, ArmedTurnChips } from '@/chat/composer/components/ArmedTurnChips';
 import { ChatDraftCharacterCount } from '@/chat/composer/components/ChatDraftCharacterCount';

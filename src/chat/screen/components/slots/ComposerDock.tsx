@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { AttachmentPreviewBar } from '@/chat/composer/attachments/components/AttachmentPreviewBar';
+import { AttachmentPreviewBar } from '@/attachments/components/AttachmentPreviewBar';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';

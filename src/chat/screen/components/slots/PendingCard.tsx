@@ -1,4 +1,4 @@
-import { distinctFiles } from '@/chat/data/attachments/messageAttachment';
+import { distinctFiles } from '@/attachments/data/messageAttachment';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';

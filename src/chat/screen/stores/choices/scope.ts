@@ -11,9 +11,9 @@ import {
   type SelectedProject,
 } from '@/chat/data/chatScope';
 import { patchCachedDetail } from '@/chat/data/optimisticEdits';
-import { patchChatSettings } from '@/chat/data/turns/chatTransport';
 import type { Store } from '@/services/createStore';
 import { patch, type Stop, stopAll, viewOf, watch, watchValue } from '@/services/watchStores';
+import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { ChatSession } from '../chatSession';
 import {
   type Conversation,

@@ -1,5 +1,4 @@
 import { patchCachedDetail } from '@/chat/data/optimisticEdits';
-import { patchChatSettings } from '@/chat/data/turns/chatTransport';
 import { DEFAULT_AGENT_MODEL, MODEL_IOS_FALLBACK } from '@/models/data/agentModels';
 import { readAutoModePreference, writeAutoModePreference } from '@/models/data/autoModePreference';
 import { findModel, getModelCategory } from '@/models/data/catalogue';
@@ -11,6 +10,7 @@ import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import { useStore } from '@/services/createStore';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { patch, type Stop, watch } from '@/services/watchStores';
+import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
 import { openSheet } from '../sheets';

@@ -1,4 +1,5 @@
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { bringToDevice, isOnWeb } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
   addAttachments,
@@ -8,7 +9,6 @@ import {
   setRecipe,
   takeRecipe,
 } from '@/chat/composer/stores/nextMessage';
-import { bringToDevice, isOnWeb } from '@/chat/data/attachments/webFiles';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';

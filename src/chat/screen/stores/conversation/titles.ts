@@ -1,7 +1,7 @@
 import { markAllStale } from '@/chat/data/chats';
-import { generateChatTitle } from '@/chat/data/turns/chatTransport';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { type Stop, watch } from '@/services/watchStores';
+import { generateChatTitle } from '@/turns/data/chatTransport';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isRunning } from '../turn/turn';

@@ -1,6 +1,6 @@
 import { pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';

@@ -1,6 +1,6 @@
-import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { lazyModule } from '@/services/lazyModule';
+import { extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
 import type { ChatSession } from '../chatSession';
 
 const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));

@@ -1,4 +1,4 @@
-import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
+import { CANVAS_DRAFT_PREFIX } from '@/canvas/data/canvasDraftPrefix';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { lazyModule } from '@/services/lazyModule';

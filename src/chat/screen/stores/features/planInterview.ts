@@ -1,9 +1,9 @@
-import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { withOwnMarks } from '@/chat/messages/data/ownMarks';
 import { outbox } from '@/chat/messages/stores/outbox';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
+import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
 import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import type { ChatSession } from '../chatSession';
 import { fromText } from '../send/parcel';

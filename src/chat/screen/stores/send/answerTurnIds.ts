@@ -1,8 +1,8 @@
-import type { QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { keptRecords } from '@/services/kept';
 import { asRecord, asText } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
+import type { QuestionnaireAnswers } from '@/turns/data/turnTypes';
 
 const submits = keptRecords('questionnaire-submit:', { days: 30 });
 

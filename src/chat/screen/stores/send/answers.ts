@@ -1,3 +1,4 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import {
   DISMISS_ACTION,
   INTERACTION_ACTION_KEY,
@@ -7,10 +8,7 @@ import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestion
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
-import { answerApproval, answerQuestions, dismissQuestions } from '@/chat/data/turns/harnessControls';
-import type { Questionnaire, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 import { lazyModule } from '@/services/lazyModule';
@@ -18,6 +16,8 @@ import { asRecord } from '@/services/parse';
 import { requestCancelled } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
+import { answerApproval, answerQuestions, dismissQuestions } from '@/turns/data/harnessControls';
+import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';

@@ -1,6 +1,6 @@
-import { composerTexts } from '@/chat/composer/composerTexts.copy';
 import { messageIn } from '@/chat/composer/data/draft';
 import { armPreset } from '@/chat/composer/stores/nextMessage';
+import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
 import { sayInCall } from '@/voice/engine/sayInCall';

@@ -1,3 +1,4 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { messageIn } from '@/chat/composer/data/draft';
 import {
   type Belongings,
@@ -8,7 +9,6 @@ import {
 } from '@/chat/composer/data/nextMessage';
 import type { HandedText } from '@/chat/composer/stores/chatDraft';
 import { changeNewChat, lend } from '@/chat/composer/stores/nextMessage';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import {

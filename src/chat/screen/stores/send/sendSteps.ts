@@ -1,14 +1,11 @@
+import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment';
 import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
-import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttachment';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { createChat, markListsStale } from '@/chat/data/chats';
 import { isFolderGone } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { showNewChatInSidebar } from '@/chat/data/optimisticEdits';
-import { sendAgentMessageStream } from '@/chat/data/turns/agentStream';
-import { sendMessageStream } from '@/chat/data/turns/chatTransport';
-import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import {
   changeOutgoing,
@@ -20,6 +17,9 @@ import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/c
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { sendAgentMessageStream } from '@/turns/data/agentStream';
+import { sendMessageStream } from '@/turns/data/chatTransport';
+import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, saveScope, takeChat } from '../choices/scope';

@@ -1,7 +1,7 @@
+import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { isSetUp, setup } from '@/auth/stores/setup';
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { scopeStillThere } from '@/chat/composer/data/nextMessage';
-import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { markListsStale } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { markUnsent } from '@/chat/messages/stores/outbox';

@@ -1,8 +1,8 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { runInUploadOrder, uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { NO_BELONGINGS, without } from '@/chat/composer/data/nextMessage';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import type { NextMessageStore } from '@/chat/composer/stores/nextMessage';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { runInUploadOrder, uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 
 /** By the file's id. */
 export type Uploads = Map<string, MessageAttachment>;

@@ -1,8 +1,8 @@
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import type { ScopeLists } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
-import type { ServerIds } from '@/chat/data/turns/turnTypes';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
+import type { ServerIds } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { saveScope } from '../choices/scope';
 import { type ModelChoice, persistChatSelection } from '../choices/selection';

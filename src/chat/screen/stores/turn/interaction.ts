@@ -5,8 +5,8 @@ import {
   resolveQuestionnaireFrame,
 } from '@/chat/activity/data/openQuestionnaire';
 import { shouldIgnoreQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
-import type { HarnessApproval, Questionnaire } from '@/chat/data/turns/turnTypes';
 import { patch, type Stop, watch } from '@/services/watchStores';
+import type { HarnessApproval, Questionnaire } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { messageList, visitOf } from '../conversation/conversation';
 import { isRunning } from './turn';

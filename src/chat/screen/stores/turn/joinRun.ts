@@ -1,5 +1,5 @@
-import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { confirmRun } from './confirmRun';

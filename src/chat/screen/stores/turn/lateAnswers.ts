@@ -2,9 +2,9 @@ import {
   readQuestionnaireDraft,
   shouldIgnoreQuestionnaire,
 } from '@/chat/activity/stores/questionnaireMemory';
-import type { Questionnaire } from '@/chat/data/turns/turnTypes';
 import { showAlert } from '@/services/alerts';
 import { type Stop, watchValue } from '@/services/watchStores';
+import type { Questionnaire } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { visitOf } from '../conversation/conversation';

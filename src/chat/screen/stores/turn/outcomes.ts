@@ -1,13 +1,13 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
-import { chatTexts } from '@/chat/chatTexts.copy';
 import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
-import type { TurnError } from '@/chat/data/turns/turnTypes';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import type { TurnError } from '@/turns/data/turnTypes';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';

@@ -1,14 +1,14 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
 import { ApiError } from '@/services/apiErrors';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
+import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
 import { useIsWorking } from './turn';
 
-jest.mock('@/chat/data/turns/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
+jest.mock('@/turns/data/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: jest.fn(() => () => {}),

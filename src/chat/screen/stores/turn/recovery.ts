@@ -1,12 +1,12 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
-import type { HarnessRunSummary } from '@/chat/data/turns/turnTypes';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import { changeOutgoing, forgetOutgoing, hasArrived, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { pollUntil } from '@/services/timing';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { listHarnessRuns } from '@/turns/data/harnessControls';
+import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';

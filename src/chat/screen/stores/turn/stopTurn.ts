@@ -1,8 +1,8 @@
-import { cancelHarnessTurn } from '@/chat/data/turns/harnessControls';
 import { findOutgoing, forgetOutgoing, hasArrived, markUnsent } from '@/chat/messages/stores/outbox';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
+import { cancelHarnessTurn } from '@/turns/data/harnessControls';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { visitOf } from '../conversation/conversation';

@@ -1,3 +1,4 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { currentDraftPhase } from '@/chat/activity/data/draftPhases';
 import {
   type ArrivingMedia,
@@ -17,10 +18,9 @@ import {
   type ToolExecution,
   upsertTurnToolExecution,
 } from '@/chat/activity/data/toolExecution';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/chat/data/turns/turnTypes';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { asText } from '@/services/parse';
+import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';

@@ -1,6 +1,6 @@
-import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
+import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { goAhead, visitOf } from '../conversation/conversation';
 import type { Parcel } from '../send/parcel';

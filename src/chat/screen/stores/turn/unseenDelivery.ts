@@ -1,6 +1,6 @@
 import { markListsStale } from '@/chat/data/chats';
-import type { StreamCallbacks, StreamHandle, TurnError } from '@/chat/data/turns/turnTypes';
 import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
+import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import type { Parcel } from '../send/parcel';
 import { keepNewChat } from './confirmRun';

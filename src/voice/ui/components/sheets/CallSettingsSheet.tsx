@@ -1,8 +1,8 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
-import { AttachmentPicker } from '@/chat/composer/attachments/components/AttachmentPicker';
-import { AttachmentPreviewBar } from '@/chat/composer/attachments/components/AttachmentPreviewBar';
+import { AttachmentPicker } from '@/attachments/components/AttachmentPicker';
+import { AttachmentPreviewBar } from '@/attachments/components/AttachmentPreviewBar';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';

@@ -1,8 +1,8 @@
 import Check from 'lucide-react-native/icons/check';
 import { StyleSheet, View } from 'react-native';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { accepts, fileLimit } from '@/chat/activity/data/questions/fileAnswers';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';

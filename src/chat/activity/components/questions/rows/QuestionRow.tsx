@@ -6,10 +6,10 @@ import {
   initialQuestionnaireAnswers,
 } from '@/chat/activity/data/questions/questionnaireDraft';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
-import type { HarnessQuestion, HarnessQuestionKind } from '@/chat/data/turns/turnTypes';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
+import type { HarnessQuestion, HarnessQuestionKind } from '@/turns/data/turnTypes';
 import { Text } from '@/ui/controls/Text';
 import { Tag } from '@/ui/Tag';
 import { useCard } from '../CardContext';

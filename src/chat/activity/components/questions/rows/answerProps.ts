@@ -1,4 +1,4 @@
-import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
 
 export type AnswerProps = {
   question: HarnessQuestion;

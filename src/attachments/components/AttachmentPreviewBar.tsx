@@ -1,8 +1,8 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { isRecipeFile, type PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { isOnWeb } from '@/chat/data/attachments/webFiles';
+import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { isOnWeb } from '@/attachments/data/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';

@@ -1,4 +1,4 @@
-import { defineUiTexts } from '@/i18n/uiText';
+import { defineUiTexts } from './uiText';
 
 export const composerTexts = defineUiTexts('composerTexts', [
   'Pasted text',

@@ -1,11 +1,11 @@
-import { normalizeHarnessQuestions } from '@/chat/activity/data/normalizeHarnessQuestions';
-import { parseHarnessTodos } from '@/chat/activity/data/parseHarnessTodos';
-import { chatTexts } from '@/chat/chatTexts.copy';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asText } from '@/services/parse';
 import { busyChat } from './busyChat';
 import { publishDocumentChange } from './documentChanges';
 import { readApproval, readDeliverable, readDocumentChange, readRoute, readToolCall } from './harnessRecords';
+import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
+import { parseHarnessTodos } from './parseHarnessTodos';
 import { contentOf, type HarnessTurn, reduceTurn } from './reduceTurn';
 import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from './turnTypes';
 

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useLayoutEffect } from 'react';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import { subscribeDocumentChanges } from '@/chat/data/turns/documentChanges';
+import { subscribeDocumentChanges } from '@/turns/data/documentChanges';
 
 const CanvasContext = createContext<CanvasController | null>(null);
 

@@ -1,11 +1,7 @@
-import { chatTexts } from '@/chat/chatTexts.copy';
-import type {
-  HarnessQuestion,
-  HarnessQuestionKind,
-  QuestionnairePresentation,
-} from '@/chat/data/turns/turnTypes';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asFlag, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+import type { HarnessQuestion, HarnessQuestionKind, QuestionnairePresentation } from './turnTypes';
 
 const KINDS: readonly HarnessQuestionKind[] = [
   'single_select',

@@ -4,16 +4,16 @@ import FileImage from 'lucide-react-native/icons/file-image';
 import FileVideo from 'lucide-react-native/icons/file-play';
 import Link from 'lucide-react-native/icons/link';
 import { Image, StyleSheet, View } from 'react-native';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import {
   detectVariableType,
   getFileIconType,
   getFileName,
   truncateValue,
   type ValueKind,
-} from '@/chat/messages/data/recipeValues';
-import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useCopy } from '@/i18n/useCopy';
-import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
+} from '@/recipes/data/recipeValues';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 

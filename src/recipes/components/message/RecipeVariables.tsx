@@ -1,9 +1,9 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import { StyleSheet, View } from 'react-native';
-import { detectVariableType } from '@/chat/messages/data/recipeValues';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
+import { detectVariableType } from '@/recipes/data/recipeValues';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';

@@ -1,7 +1,5 @@
-import { composerTexts } from '@/chat/composer/composerTexts.copy';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { tellFileLimit } from '@/chat/data/attachments/tellFileLimit';
 import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
@@ -20,6 +18,8 @@ import {
   inferImageMimeType,
 } from './imageFiles';
 import { openPicker } from './openPicker';
+import type { PendingAttachment } from './pendingAttachment';
+import { tellFileLimit } from './tellFileLimit';
 import { textDocument } from './textDocument';
 
 // Each source ends its own failures in an alert, and passes none on.

@@ -1,4 +1,4 @@
-import { chatTexts } from '@/chat/chatTexts.copy';
+import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
 import { deviceTimezone } from '@/services/device/system/timezone';
@@ -6,10 +6,10 @@ import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
-import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { busyChat } from './busyChat';
 import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
+import { createMarkerFilter } from './marks/markerFilter';
 import { streamAsUser } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 

@@ -1,4 +1,4 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { asOneOf, asRecord, asRecords, asText, asTexts } from '@/services/parse';
 import { readFirstPayload } from './markerPayload';
 

@@ -1,5 +1,5 @@
-import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { asOneOf, asRecords, asText } from '@/services/parse';
+import type { HarnessTodo } from './turnTypes';
 
 const STATUSES = ['pending', 'in_progress', 'completed'] as const;
 

@@ -1,8 +1,8 @@
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { getUploadLimit, toWholeMb } from '@/chat/data/attachments/uploadLimits';
 import { getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { newAttachmentId, randomSuffix } from './attachmentTray';
+import type { PendingAttachment } from './pendingAttachment';
+import { getUploadLimit, toWholeMb } from './uploadLimits';
 
 const { maxBytes: MAX_PASTED_IMAGE_BYTES } = getUploadLimit('', 'image/png');
 export const MAX_PASTED_IMAGE_MB = toWholeMb(MAX_PASTED_IMAGE_BYTES);

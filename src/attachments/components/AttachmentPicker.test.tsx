@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { pickDocuments } from '@/services/device/files/pickers';

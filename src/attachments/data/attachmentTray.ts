@@ -1,5 +1,5 @@
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import type { ReadOnlyStore } from '@/services/createStore';
+import type { PendingAttachment } from './pendingAttachment';
 
 export const MAX_ATTACHMENTS = 5;
 

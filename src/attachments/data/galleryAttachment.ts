@@ -1,5 +1,5 @@
-import { composerTexts } from '@/chat/composer/composerTexts.copy';
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { composerTexts } from '@/i18n/composerTexts.copy';
+import type { PendingAttachment } from './pendingAttachment';
 
 /** What is read of a file of the library. */
 type LibraryAsset = {

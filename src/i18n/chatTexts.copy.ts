@@ -1,4 +1,4 @@
-import { defineUiTexts } from '@/i18n/uiText';
+import { defineUiTexts } from './uiText';
 
 export const chatTexts = defineUiTexts('chatTexts', [
   'Attachment',

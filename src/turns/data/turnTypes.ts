@@ -1,6 +1,6 @@
+import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { ContextId, LibraryProjectId } from '@/services/ids';
-import type { MessageAttachment } from '../attachments/messageAttachment';
 
 /** One turn as the chat screen hands it over. */
 export type ChatSendRequest = {

@@ -1,6 +1,6 @@
-import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import { shorten } from '@/services/shorten';
 import { decodeUrlPart, parseUrl } from '@/services/urls';
+import type { RecipeMessageVariable } from './recipeMessageMetadata';
 
 export type ValueKind = NonNullable<RecipeMessageVariable['type']>;
 
