@@ -4,6 +4,7 @@ import { noteSignedInUser } from '@/services/session/userChange';
 import { renderUi } from '@/testing/renderUi';
 import { writtenField } from '../controls/typing';
 import { AppAlertHost } from './AppAlertHost';
+import { askToDiscard } from './askToDiscard';
 
 beforeEach(async () => {
   jest.useFakeTimers();
@@ -108,4 +109,14 @@ test('an alert that no longer holds true goes by itself, shown or waiting', () =
   expect(screen.getByText('Not saved yet')).toBeOnTheScreen();
   act(() => first.abort());
   expect(screen.getByText('SSO required')).toBeOnTheScreen();
+});
+
+test('whoever presses back over the question of a form is asked once, and about that press', () => {
+  const [toChat, back] = [jest.fn(), jest.fn()];
+  act(() => askToDiscard(toChat));
+  act(() => askToDiscard(back));
+  press('Discard');
+  expect(screen.queryByRole('button')).toBeNull();
+  expect(back).toHaveBeenCalledTimes(1);
+  expect(toChat).not.toHaveBeenCalled();
 });

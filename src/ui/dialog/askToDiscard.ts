@@ -11,9 +11,16 @@ type Details = {
   stay?: () => void;
 };
 
-/** Before something written is thrown away. Leaving the question keeps it. */
+let latest = new AbortController();
+
+/**
+ * Before something written is thrown away. Leaving the question keeps it. A browser's back button can be pressed over
+ * the question: that asks anew, in its place.
+ */
 export function askToDiscard(discard: () => void, { name, message, stay }: Details = {}) {
   const copy = currentCopy(getUnsavedCopy);
+  latest.abort();
+  latest = new AbortController();
   showAlert(
     copy.question,
     message ?? (name && copy.unsavedIn(name)),
@@ -21,6 +28,6 @@ export function askToDiscard(discard: () => void, { name, message, stay }: Detai
       { text: copy.keepEditing, style: 'cancel', onPress: stay },
       { text: copy.discard, style: 'destructive', onPress: discard },
     ],
-    { onDismiss: stay },
+    { onDismiss: stay, until: latest.signal },
   );
 }
