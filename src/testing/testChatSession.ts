@@ -37,6 +37,8 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   return {
     chat,
     restart,
+    /** The screen has gone, and the app goes on. */
+    leave: () => stops.shift()?.(),
     alerts,
     fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
     /** The bodies that were sent to a path. */

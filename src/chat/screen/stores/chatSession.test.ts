@@ -780,6 +780,20 @@ describe('a questionnaire', () => {
     ]);
   });
 
+  test('whose screen is left is still open, and nobody says otherwise', async () => {
+    const { chat, alerts } = await ask('questions');
+    const { questionnaire } = chat.interaction.snapshot();
+    if (!questionnaire) throw new Error('Nothing is asked');
+    const { requestId, questions } = questionnaire;
+    writeQuestionnaireDraft(requestId, {
+      ...newDraft(questions),
+      other: { island: 'The one with the lighthouse' },
+    });
+    session.leave();
+    await wait(3500);
+    expect([chat.draft.text(), alerts]).toEqual(['', []]);
+  });
+
   test('takes the composer’s text as its note', async () => {
     const { chat, sentTo } = await ask('questions');
     chat.draft.type('No boats before nine');

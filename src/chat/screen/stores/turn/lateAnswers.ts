@@ -7,7 +7,7 @@ import { type Stop, watchValue } from '@/services/watchStores';
 import type { Questionnaire } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { visitOf } from '../conversation/conversation';
+import { type Visit, visitOf } from '../conversation/conversation';
 
 /** A turn that ends lets go of its questions, and the stored reply may bring them back. */
 const RETURN_MS = 3000;
@@ -24,27 +24,35 @@ function wordsFor({ requestId, questions }: Questionnaire) {
 }
 
 /** Questions that are answered or stopped elsewhere close under the user's hands: the words return to the composer. */
-export const startLateAnswers = (chat: ChatSession): Stop =>
-  watchValue(
+export function startLateAnswers(chat: ChatSession): Stop {
+  let isScreenGone = false;
+
+  function returnWords(questionnaire: Questionnaire, visit: Visit) {
+    const { requestId } = questionnaire;
+    const words = wordsFor(questionnaire);
+    function check() {
+      if (isScreenGone || visit !== visitOf(chat)) return;
+      if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
+      const isOpen = chat.interaction.snapshot().questionnaire?.requestId === requestId;
+      if (isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
+      chat.draft.prepend(words);
+      showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, { isUnasked: true });
+    }
+    if (words) setTimeout(check, RETURN_MS);
+  }
+
+  const stop = watchValue(
     [chat.interaction],
     () => chat.interaction.snapshot().questionnaire?.requestId,
     (requestId) => {
       const { questionnaire } = chat.interaction.snapshot();
       const visit = visitOf(chat);
-      if (!requestId || !questionnaire) return;
-      return () => {
-        const words = wordsFor(questionnaire);
-        if (!words || visit !== visitOf(chat)) return;
-        const check = () => {
-          if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
-          const isOpen = chat.interaction.snapshot().questionnaire?.requestId === requestId;
-          if (visit !== visitOf(chat) || isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
-          chat.draft.prepend(words);
-          showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, {
-            isUnasked: true,
-          });
-        };
-        setTimeout(check, RETURN_MS);
-      };
+      if (requestId && questionnaire) return () => returnWords(questionnaire, visit);
     },
   );
+  return () => {
+    // The questions go with it, and are still open.
+    isScreenGone = true;
+    stop();
+  };
+}
