@@ -17,6 +17,8 @@ export type AnswerDraft = {
 export const OTHER_ANSWER = '__other__';
 export const NOTE_KEY = '*';
 export const INTERACTION_ACTION_KEY = '__interaction_action';
+/** The questions that the user has answered by hand, where the rest is left to the assistant. */
+export const INTERACTION_MANUAL_KEY = '__interaction_manual';
 export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
 export const PARK_ACTION = 'park';

@@ -1,3 +1,4 @@
+import { loadGivenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { createHarnessFollowUps } from '@/chat/activity/stores/harnessFollowUps';
 import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
@@ -17,6 +18,7 @@ import { applySettingsOfRecipe, FIRST_SELECTION, type Selection, startSelection 
 import { startFetchingFiles } from './conversation/arrivals';
 import {
   type Conversation,
+  chatIdOf,
   NOT_LOADED,
   newConversation,
   type StoredChat,
@@ -113,6 +115,11 @@ export const startChatSession = (chat: ChatSession): Stop =>
       [chat.conversation],
       () => visitOf(chat),
       () => chat.draft.endRewrite,
+    ),
+    watchValue(
+      [chat.conversation],
+      () => chatIdOf(chat),
+      (chatId) => void (chatId && loadGivenAnswers(chatId)),
     ),
     startSync(chat),
     startDeletedChat(chat),

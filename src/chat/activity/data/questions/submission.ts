@@ -4,6 +4,7 @@ import {
   DELEGATE_ACTION,
   DISMISS_ACTION,
   INTERACTION_ACTION_KEY,
+  INTERACTION_MANUAL_KEY,
   mergeComposerAnswer,
   resolveInteractionDraft,
 } from '../questionnaireAnswers';
@@ -12,7 +13,6 @@ import { MAX_QUESTIONNAIRE_ATTACHMENTS } from './fileAnswers';
 import { answersOf, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
 
 export const END_QUIZ_ACTION = 'end_quiz';
-const INTERACTION_MANUAL_KEY = '__interaction_manual';
 
 export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
 

@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { MessageAttachments } from '../attachments/MessageAttachments';
 import type { MessageViewProps } from './ChatMessageRow';
+import { GivenAnswers } from './GivenAnswers';
 import { MessageTime } from './MessageTime';
 import { TurnActions } from './TurnActions';
 
@@ -22,6 +23,7 @@ export function UserMessage(props: MessageViewProps) {
             isExpanded={props.isRecipeExpanded ?? false}
             onToggleExpand={() => props.onToggleRecipeExpand?.(message.id)}
           />
+          <GivenAnswers messageId={message.id} />
           <MessageTime timestamp={timestamp} />
         </View>
       ) : (
@@ -49,6 +51,7 @@ function WrittenMessage(props: MessageViewProps) {
           </Text>
         </View>
       ) : null}
+      <GivenAnswers messageId={message.id} />
       {message.harnessSteer && (
         <Text aria-live="polite" size={12} color="mutedForeground">
           {text(message.harnessSteer === 'queued' ? 'Queued' : 'In context')}

@@ -1,10 +1,12 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { describeAnswers } from '@/chat/activity/data/describeAnswers';
 import {
   DISMISS_ACTION,
   INTERACTION_ACTION_KEY,
   PARK_ACTION,
 } from '@/chat/activity/data/questionnaireAnswers';
 import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestions';
+import { keepGivenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
@@ -92,6 +94,10 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
+  const asked = chat.messages
+    .getMessages()
+    .findLast(({ role, harnessSteer }) => role === 'user' && !harnessSteer);
+  if (asked) void keepGivenAnswers(chatId, asked.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
   closeQuestionnaire(chat, requestId);
 }

@@ -1,0 +1,25 @@
+import { describeAnswers } from './describeAnswers';
+import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
+
+const questions = normalizeHarnessQuestions([
+  { id: 'boat', question: 'Which boat?' },
+  { id: 'food', question: 'What food?' },
+  { id: 'crew', question: 'How many?' },
+]);
+
+test.each([
+  [
+    { boat: 'Tern', food: ['Buns', 'Tea'], '*': 'No shanties' },
+    ['Which boat? Tern', 'What food? Buns, Tea', 'null No shanties'],
+  ],
+  // The rest was left to the assistant.
+  [
+    { boat: 'Tern', crew: '5', __interaction_action: 'delegate', __interaction_manual: ['crew'] },
+    ['How many? 5'],
+  ],
+  [{ __interaction_action: 'dismiss' }, []],
+])('of %j the user has said', (sent, said) => {
+  expect(describeAnswers(questions, sent).map(({ question, answer }) => `${question} ${answer}`)).toEqual(
+    said,
+  );
+});

@@ -1,0 +1,41 @@
+import { onAppEvent } from '@/services/appEvents';
+import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { keptRecords } from '@/services/kept';
+import { asRecord, asRecords, asText } from '@/services/parse';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
+import type { GivenAnswer } from '../data/describeAnswers';
+
+type AnswersOfChat = Record<string, GivenAnswer[]>;
+
+/** The service gives answers to the assistant, and never tells them again: only this device can show them. */
+const kept = keptRecords('given-answers:', { days: 365 });
+const answers = createStore<AnswersOfChat>({});
+/** By the message of the user under which they stand, of the chats that were open. */
+export const givenAnswers: ReadOnlyStore<AnswersOfChat> = answers;
+onUserChange(() => answers.set({}));
+
+const readAnswers = (value: unknown) =>
+  asRecords(value, ({ question, answer }) => ({ question: asText(question), answer: asText(answer) ?? '' }));
+
+async function readChat(chatId: string): Promise<AnswersOfChat> {
+  const stored = asRecord((await kept.at(chatId).read())?.answers);
+  return Object.fromEntries(Object.entries(stored).map(([id, given]) => [id, readAnswers(given)]));
+}
+
+export async function loadGivenAnswers(chatId: string) {
+  const owner = signedInUserId();
+  const stored = await readChat(chatId);
+  if (owner === signedInUserId()) answers.set((shown) => ({ ...stored, ...shown }));
+}
+
+export async function keepGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
+  if (given.length === 0) return;
+  const all = [...(answers.snapshot()[messageId] ?? []), ...given];
+  answers.set((shown) => ({ ...shown, [messageId]: all }));
+  const stored = await readChat(chatId);
+  await kept.at(chatId).write({ answers: { ...stored, [messageId]: all } });
+}
+
+onAppEvent('replies-gone', ({ chatId, messageIds }) => {
+  if (!messageIds) void kept.at(chatId).remove();
+});
