@@ -97,7 +97,12 @@ test('an app that loses its connection in the background', async ({ page, open, 
   await expectStoredReply(page, person);
 });
 
-test('a message sent offline waits, and can be sent again', async ({ page, open, context, look }) => {
+test('a message sent offline waits, and goes out once when the line is back', async ({
+  page,
+  open,
+  context,
+  look,
+}) => {
   const person = await open();
   await say(page, 'Repeat: ashore');
   await expect(page.getByText('ashore', { exact: true })).toBeVisible();
@@ -109,8 +114,7 @@ test('a message sent offline waits, and can be sent again', async ({ page, open,
   await look('offline');
 
   await context.setOffline(false);
-  await button(page, 'Tap to retry').click({ timeout: 25_000 });
-  await expect(page.getByText('at sea', { exact: true })).toBeVisible();
+  await expect(page.getByText('at sea', { exact: true })).toBeVisible({ timeout: 25_000 });
   expect(await readTable(page, person, 'messages?content=eq.Repeat: at sea')).toHaveLength(1);
 });
 

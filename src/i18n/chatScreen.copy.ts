@@ -4,6 +4,8 @@ const english = {
   'action.goHome': 'Go home',
   'action.notNow': 'Not now',
   'activity.thinking': 'Thinking…',
+  'activity.agentGoesOn':
+    'The assistant is still working on this, and can take your next message afterwards…',
   'activity.reconnecting': 'Waiting for a connection…',
   'activity.notSent': 'Not sent.',
   'chat.invalidLink': 'This chat link isn’t valid.',
@@ -54,6 +56,8 @@ const english = {
   'speaker.user': 'You',
   'stream.finished': 'The answer is complete.',
   'stream.stopped': 'The answer was stopped.',
+  'stream.outOfTime': 'Time ran out before the answer was complete.',
+  'stream.unfinished': 'The answer isn’t complete.',
   'stream.stopTitle': 'Stop the response?',
   'stream.stopBody': 'Going back cancels the response that is being generated.',
   'stream.keep': 'Keep generating',

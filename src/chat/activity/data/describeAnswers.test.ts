@@ -1,5 +1,5 @@
+import { normalizeHarnessQuestions } from '@/turns/data/normalizeHarnessQuestions';
 import { describeAnswers } from './describeAnswers';
-import { normalizeHarnessQuestions } from './normalizeHarnessQuestions';
 
 const questions = normalizeHarnessQuestions([
   { id: 'boat', question: 'Which boat?' },

@@ -1,4 +1,4 @@
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import {
   DELEGATE_ACTION,
   INTERACTION_ACTION_KEY,

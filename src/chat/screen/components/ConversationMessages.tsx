@@ -1,6 +1,8 @@
 import { useFollowUpSuggestions } from '@/chat/data/followUps';
 import { ChatMessageRow } from '@/chat/messages/components/rows/ChatMessageRow';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { findLastRow } from '../data/displayMessages';
@@ -40,7 +42,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
     state.status === 'idle' ? undefined : state.turn.parcel?.message.id,
   );
   const voiceWork = useVoiceWorkLabel(chat);
-  const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);
+  const hasBusyAgent = useStore(chat.conversation, (conversation) => conversation.hasBusyAgent);
+  const { text } = useCopy(getChatScreenCopy);
+  const work = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
+  const notice = useConnectionNotice(chat).below ?? (isRunning ? null : work);
   const lastId = findLastRow(messages)?.id;
   const last = useLastRowProps(chat, messages);
   const dockedId = useDockedInterview(messages)?.id;

@@ -1,4 +1,6 @@
+import { AccessibilityInfo } from 'react-native';
 import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import { givenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
 import {
   addAttachments,
@@ -470,6 +472,19 @@ describe('until the service has a message', () => {
     expect(first.presetId).toBe('research');
   });
 
+  test.each([
+    ['once goes out again by itself, as the same one', 1, ['Repeat: at sea', 'at sea'], 2],
+    ['each time is unsent after the third', 20, ['Repeat: at sea', 'Not sent.'], 3],
+  ])('one that is lost on its way %s', async (_, times, shown, sends) => {
+    const { chat, fault, sentTo } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0, times });
+    await say(chat, 'Repeat: at sea');
+    await until(() => !isBusy(chat));
+    const sent = sentTo(TURNS);
+    expect([sent, textsOf(chat)]).toEqual([Array(sends).fill(sent[0]), shown]);
+    expect(await contentsOf(chatIdOf(chat))).toHaveLength(times === 1 ? 2 : 0);
+  });
+
   test('an agent’s that is lost on the way can be sent again', async () => {
     const { chat, fault, sentTo } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
@@ -509,6 +524,19 @@ describe('a turn', () => {
       ...failure,
     });
     expect(alerts).toHaveLength(1);
+  });
+
+  test('that runs out of time says so, and isn’t called complete', async () => {
+    const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
+    const { chat } = await start();
+    await say(chat, 'timeout');
+    await untilSettled(chat);
+    const failure = 'Time ran out before the answer was complete.';
+    expect(chat.messages.getMessages()[1]).toMatchObject({
+      content: expect.stringMatching(/^I’m comparing/),
+      failure,
+    });
+    expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
   });
 
   test('that another tab keeps waiting says why, and can be sent afterwards', async () => {
@@ -626,6 +654,19 @@ describe('a turn', () => {
       expect.stringMatching(/both of you\.\s*$/),
     ]);
     expect(alerts).toEqual([]);
+  });
+
+  test('of an agent that is stopped works on, and its chat says so until it has ended', async () => {
+    const { chat } = await start({ pace: 0.3 });
+    setAgentMode(chat, true);
+    await say(chat, 'What is in my inbox?');
+    await until(() => runningOf(chat)?.runId);
+    stopTurn(chat);
+    const isBusyThere = () => chat.conversation.snapshot().hasBusyAgent;
+    await until(isBusyThere);
+    await until(() => !isBusyThere());
+    await until(() => textsOf(chat)[1]?.includes('Fourteen new mails'));
+    expect(textsOf(chat)).toHaveLength(2);
   });
 
   test('that ends before it has read a follow-up is followed by that', async () => {
@@ -801,6 +842,26 @@ describe('a questionnaire', () => {
     await until(() => chat.draft.text() === '');
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
+
+  test.each(['questions', 'parked'])(
+    '("%s") is answered for good: the words stand in the chat, also after a restart',
+    async (word) => {
+      const { chat, restart } = await ask(word);
+      chat.draft.type('No boats before nine');
+      handleSend(chat);
+      await until(() => chat.draft.text() === '' && !chat.interaction.snapshot().questionnaire);
+      await untilSettled(chat);
+      const chatId = chatIdOf(chat);
+      const next = await restart();
+      expect(givenAnswers.snapshot()).toEqual({});
+      openConversation(next, chatId);
+      await until(() => textsOf(next).length > 0 && Object.keys(givenAnswers.snapshot()).length > 0);
+      const asked = next.messages.getMessages().findLast(({ role }) => role === 'user');
+      expect(givenAnswers.snapshot()).toEqual({
+        [asked?.id ?? '']: expect.arrayContaining([{ question: null, answer: 'No boats before nine' }]),
+      });
+    },
+  );
 });
 
 describe('what was chosen for a new conversation', () => {

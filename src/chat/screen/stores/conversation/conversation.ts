@@ -21,6 +21,8 @@ export type Conversation = {
   showsOlder: boolean;
   /** A reply has just been finished here. */
   wantsSuggestions: boolean;
+  /** An agent that was stopped here still works on the service, which takes no other message meanwhile. */
+  hasBusyAgent: boolean;
   expandedRecipeIds: string[];
 };
 
@@ -101,6 +103,7 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
   isEntryPending: false,
   showsOlder: false,
   wantsSuggestions: false,
+  hasBusyAgent: false,
   expandedRecipeIds: [],
 });
 

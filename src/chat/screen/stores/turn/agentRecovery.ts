@@ -2,12 +2,16 @@ import { fetchActiveRun, pollRunUntilComplete } from '@/chat/activity/data/agent
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { findOutgoing, hasArrived } from '@/chat/messages/stores/outbox';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { pollUntil } from '@/services/timing';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
+import { changeConversation, storedChatIdOf, visitOf } from '../conversation/conversation';
+import { takeStoredChat } from '../conversation/sync';
+import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { tellCanvas } from './outcomes';
-import { type Turn, turnOf } from './turn';
+import { isRunning, type Turn, turnOf } from './turn';
 
 /** An agent's stream can't be joined again: its run is asked for the reply until it has ended. */
 export async function recoverAgentTurn(
@@ -27,12 +31,15 @@ export async function recoverAgentTurn(
   const show = (text: string) => turn.reply.setText(parseCitations(text).cleanContent);
 
   let response = '';
+  let failure: string | undefined;
   try {
     turn.reply.change(() => ({ agentStatus: null }));
     const runId = knownRunId ?? (await findActiveRunId(chatId));
-    response = runId
-      ? (await pollRunUntilComplete(runId, { maxAttempts: 80, signal, onPartialContent: show })).content
-      : await waitForStoredReply(chat, chatId, signal);
+    if (runId) {
+      const run = await pollRunUntilComplete(runId, { maxAttempts: 80, signal, onPartialContent: show });
+      response = run.content;
+      failure = whyCutShort(run.status);
+    } else response = await waitForStoredReply(chat, chatId, signal);
   } catch (error) {
     if (!signal.aborted) console.warn('[ChatHomeScreen] Run polling failed:', error);
   }
@@ -40,9 +47,31 @@ export async function recoverAgentTurn(
   if (signal.aborted) return;
 
   if (response) show(response);
-  endTurn(chat, response ? 'finished' : 'broken');
+  if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
+  else endTurn(chat, response ? 'finished' : 'broken');
   if (response) tellCanvas(chat, turn, response);
   else showChatError('error.generic');
+}
+
+/** While a run works on that this screen has let go of, the chat takes no other, and says so. */
+export async function watchAgentRun(chat: ChatSession, onNone: () => void) {
+  const visit = visitOf(chat);
+  const chatId = storedChatIdOf(chat);
+  if (!chatId) return;
+  async function read() {
+    const run = await fetchActiveRun(chatId ?? '').catch((error) =>
+      isPermanentFailure(error) ? null : undefined,
+    );
+    if (visit !== visitOf(chat)) return null;
+    if (run) changeConversation(chat, { hasBusyAgent: true });
+    return run;
+  }
+  await pollUntil(read, { isDone: (run) => run === null, intervalMs: 3000, timeoutMs: 30 * 60_000 });
+  if (visit !== visitOf(chat)) return;
+  if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
+  changeConversation(chat, { hasBusyAgent: false });
+  // The reply was stored whole.
+  if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
 }
 
 const findActiveRunId = (chatId: string) =>

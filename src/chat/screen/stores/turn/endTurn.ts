@@ -26,6 +26,7 @@ type Ending = {
   readsStored?: true;
   /** What screen readers say of it. Nothing where an alert or a card tells, or where the user has gone. */
   says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';
+  saysFailure?: true;
 };
 
 const SAID = { closes: stopWaiting, settlesTools: true, endsResearch: true, readsStored: true } as const;
@@ -33,6 +34,8 @@ const SAID = { closes: stopWaiting, settlesTools: true, endsResearch: true, read
 /** Every way in which a turn can end. */
 const ENDINGS = {
   finished: { ...SAID, isOver: true, says: 'stream.finished' },
+  /** Its run has ended before all was said; `failure` tells why. */
+  cutShort: { ...SAID, isOver: true, saysFailure: true },
   /** Its run couldn't go on. */
   broken: { ...SAID, isOver: true },
   /** The service didn't take the turn, and the message can be sent again. */
@@ -45,6 +48,8 @@ const ENDINGS = {
   parked: { readsStored: true },
   /** By the user. Who stopped it asks the service what it has of it. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
+  /** By the user, though its run may go on. */
+  letGo: { isOver: true, closes: resetInteraction },
   /** Its chat is left, and its run goes on. */
   left: {},
 } satisfies Record<string, Ending>;
@@ -80,5 +85,6 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
   if (ending.endsResearch && chat.selection.snapshot().searchMode === 'research')
     changeTurnSettings(chat, { searchMode: 'auto' });
   if (ending.says) announce(chatText(ending.says));
+  if (ending.saysFailure && failure) announce(failure);
   if (ending.readsStored) void syncAfterTurn(chat, replyId);
 }

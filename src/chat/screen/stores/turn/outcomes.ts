@@ -13,6 +13,7 @@ import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
+import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
 import { type AnswerInTurn, isRunning, moveTurn, runningOf, type Turn } from './turn';
@@ -21,12 +22,19 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   const runId = runningOf(chat)?.runId;
   if (runId) chat.followUps.finish(runId, 'resend');
   const { cleanContent, citations } = parseCitations(text.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
-  endTurn(chat, 'finished', {
-    lastChange: () => ({ content: turn.reply.withMedia(cleanContent), citations }),
+  const content = turn.reply.withMedia(cleanContent);
+  const failure = whyCutShort(turn.endedFor);
+  endTurn(chat, failure ? 'cutShort' : 'finished', {
+    failure,
+    lastChange: () => ({ ...withFailure(content, failure), citations }),
   });
   if (!isJoined) changeConversation(chat, { wantsSuggestions: true });
   tellCanvas(chat, turn, text);
 }
+
+/** A reply that had said nothing yet has the failure for its text. */
+const withFailure = (content: string, failure?: string) =>
+  content.trim() || !failure ? { content, failure } : { content: failure };
 
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { parcel, replyId, openedCanvas, sawDocument } = turn;
@@ -75,7 +83,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   );
   endTurn(chat, isJoined ? 'broken' : 'refused', {
     failure: message,
-    lastChange: ({ content }) => (content ? { failure: message } : { content: message }),
+    lastChange: ({ content }) => withFailure(content, message),
   });
   void tellFailure(chat, error, message);
 }

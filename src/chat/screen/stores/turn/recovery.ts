@@ -10,15 +10,20 @@ import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
+import type { Parcel } from '../send/parcel';
+import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { returnLostAnswer } from './outcomes';
+import { createStreamCallbacks } from './streamCallbacks';
 import {
+  followStream,
   forgetRetries,
   isBusy,
   letGoOfStream,
   moveTurn,
+  noteResend,
   noteRetry,
   noteSign,
   runningOf,
@@ -29,6 +34,7 @@ import {
 const WATCHDOG_TICK_MS = 3000;
 const SILENCE_MS = 15_000;
 const MOST_RETRIES = 3;
+const MOST_RESENDS = 2;
 /** A connection outlives so short a stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
@@ -51,7 +57,15 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
+  else if (turn.parcel && turn.resends < MOST_RESENDS) sendOnceMore(chat, turn, turn.parcel);
   else endTurn(chat, 'unsent');
+}
+
+/** Its user was told that it waits for a connection. Under the same ids, the service takes it only once. */
+function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
+  noteResend(turn);
+  // A harness knows the conversation.
+  followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */
@@ -91,13 +105,14 @@ export const startRecovery = (chat: ChatSession): Stop =>
 function guardTurn(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
-  let isFirstLoss = turn.parcel !== undefined;
+  let sendsFollowedUp = turn.parcel ? 0 : Infinity;
   let leftAt: number | null = null;
 
-  // Later losses wait for the watchdog: a connection that keeps breaking isn't tried in a tight circle.
+  // Of each send the first loss. Later ones wait for the watchdog: a connection that keeps breaking isn't tried
+  // in a tight circle.
   const stopWatchingLoss = chat.turn.subscribe(() => {
-    if (!isFirstLoss || !isInterrupted()) return;
-    isFirstLoss = false;
+    if (sendsFollowedUp > turn.resends || !isInterrupted()) return;
+    sendsFollowedUp = turn.resends + 1;
     if (isInForeground()) recover();
   });
 

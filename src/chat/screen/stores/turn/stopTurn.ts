@@ -1,12 +1,14 @@
 import { findOutgoing, forgetOutgoing, hasArrived, markUnsent } from '@/chat/messages/stores/outbox';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { cancelHarnessTurn } from '@/turns/data/harnessControls';
-import { showFailure } from '../chatAlerts';
+import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
+import { watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
@@ -24,8 +26,8 @@ export function stopTurn(chat: ChatSession) {
   if (!running) return;
 
   const { turn, runId } = running;
+  if (turn.kind === 'agent') return void letAgentGo(chat, turn);
   endTurn(chat, 'stopped');
-  if (turn.kind === 'agent') return void settleStopped(chat, turn);
 
   void cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id }).then((isConfirmed) => {
     void settleStopped(chat, turn);
@@ -38,6 +40,14 @@ export function stopTurn(chat: ChatSession) {
       { isUnasked: true },
     );
   });
+}
+
+/** Nothing stops an agent's run: the app lets go of it, and tells whether it still works. */
+async function letAgentGo(chat: ChatSession, turn: Turn) {
+  const visit = visitOf(chat);
+  endTurn(chat, 'letGo');
+  await settleStopped(chat, turn);
+  if (visit === visitOf(chat)) await watchAgentRun(chat, () => announce(chatText('stream.stopped')));
 }
 
 async function settleStopped(chat: ChatSession, turn: Turn) {

@@ -25,6 +25,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
 import { confirmRun } from './confirmRun';
+import { reasonOf } from './cutShort';
 import {
   closeApproval,
   openApproval,
@@ -105,6 +106,8 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       const runId = runningOf(chat)?.runId;
       if (runId) chat.followUps.frame(frame, runId);
       if (frame.type === 'asset' && asText(frame.url)) takeMedia(readAsset(frame));
+      const reason = reasonOf(frame);
+      if (reason) noteInTurn(turn, { endedFor: reason });
     },
     onToolCall(call) {
       noteProgress(turn);

@@ -34,9 +34,13 @@ export type Turn = Readonly<{
   lastSignAt: number;
   /** Recoveries that the watchdog started since the last news of the run. */
   retries: number;
+  /** How often its message has gone out again, because the service never got it. */
+  resends: number;
   hasModel: boolean;
   openedCanvas: boolean;
   sawDocument: boolean;
+  /** Its run has given a reason for its end. */
+  endedFor: string | null;
 }>;
 
 /** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
@@ -90,9 +94,11 @@ export function beginTurn(
     stream: null,
     lastSignAt: Date.now(),
     retries: 0,
+    resends: 0,
     hasModel: false,
     openedCanvas: false,
     sawDocument: false,
+    endedFor: null,
   };
   goAhead(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
@@ -128,10 +134,11 @@ export const noteSign = (turn: Turn) => change(turn, { lastSignAt: Date.now() })
 /** It gets on, so the recoveries so far have helped. */
 export const noteProgress = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: 0 });
 export const noteRetry = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: turn.retries + 1 });
+export const noteResend = (turn: Turn) => change(turn, { resends: turn.resends + 1 });
 export const forgetRetries = (turn: Turn) => change(turn, { retries: 0 });
 
 /** What has happened in it so far. */
 export const noteInTurn = (
   turn: Turn,
-  news: { hasModel: true } | { openedCanvas: true } | { sawDocument: true },
+  news: { hasModel: true } | { openedCanvas: true } | { sawDocument: true } | { endedFor: string },
 ) => change(turn, news);
