@@ -1,8 +1,3 @@
-import { currentCopy } from '@/i18n/copy';
-import { currentIosUiText } from '@/i18n/uiText';
-import { invalidateMeetings } from '@/meetings/data/meetings';
-import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
-import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { singleFlight } from '@/services/singleFlight';
 import { deleteStoredMeetingRecording } from '../data/recordingDraft';
@@ -15,29 +10,12 @@ import {
   isPaused,
   type LiveSession,
 } from '../data/recordingSession';
-import { recordingTexts } from '../recordingTexts.copy';
 import { askForMicrophone, claimAudioSession, releaseAudioSession, updateService } from './audioSession';
 import { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
-import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { LiveSignals } from './liveSignals';
-import type { RecorderSnapshot } from './recorderSnapshot';
+import { leaveOutSleep, takeSnapshot } from './recorderNews';
+import { outcomeOf, showFailedStop, showMeeting } from './recordingEnd';
 import type { SessionStore } from './sessionStore';
-
-/** Null when it takes longer than anybody should wait for it. */
-const inTime = (stop: Promise<StopResult>) =>
-  new Promise<StopResult | null>((resolve, reject) => {
-    const timer = setTimeout(() => resolve(null), STOP_DEADLINE_MS);
-    stop.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
-
-/** The meeting's own page may not load either. */
-const tellOfKeptPart = () =>
-  showAlert(
-    currentIosUiText(recordingTexts, 'Recording kept on this device'),
-    currentCopy(getMeetingDetailCopy).text('detail.stillOnDevice'),
-    undefined,
-    { isUnasked: true },
-  );
 
 /** Recording with the microphone: start, pause, resume, stop and discard. At its end something may be left to send. */
 export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
@@ -47,29 +25,14 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   const change = (values: Partial<LiveSession>) => store.change(isLive, values);
 
-  function takeSnapshot(snapshot: RecorderSnapshot) {
-    const { chunksPending, chunksUploaded, errorMessage, delay, ...heard } = snapshot;
-    const { noAudioCaptured, soundLostAt } = heard;
-    const now = session();
-    if (!isLive(now)) return;
-    if (errorMessage && !now.delay) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
-    store.changeMicrophone({ noAudioCaptured, soundLostAt });
-    change({
-      delay: delay ?? (errorMessage ? 'failing' : null),
-      isSending: now.isSending || chunksPending + chunksUploaded > 0,
+  function createRecorder() {
+    const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
+      onMetering: signals.hear,
+      onState: (snapshot) => own === recorder && takeSnapshot(store, snapshot),
+      onUserStop: () => void (own === recorder && stop()),
+      onSlept: (ms) => own === recorder && leaveOutSleep(store, signals, ms),
     });
-    if (soundLostAt !== now.microphone.soundLostAt) updateService(session());
-  }
-
-  /** The clock leaves it out, as it does a pause. */
-  function leaveOutSleep(ms: number) {
-    const now = session();
-    if (!isLive(now)) return;
-    const to = Date.now();
-    store.changeMicrophone({ slept: { from: to - ms, to } });
-    change({ pausedAccumMs: now.pausedAccumMs + ms });
-    signals.resumed();
-    updateService(session());
+    return own;
   }
 
   const askOnce = singleFlight(askForMicrophone);
@@ -80,28 +43,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     const title = freshTitle(session().title);
     if (!(await askOnce(title)) || isOccupied(session())) return;
 
-    const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
-      onMetering: signals.hear,
-      onState: (snapshot) => own === recorder && takeSnapshot(snapshot),
-      onUserStop: () => void (own === recorder && stop()),
-      onSlept: (ms) => own === recorder && leaveOutSleep(ms),
-    });
+    const own = createRecorder();
     recorder = own;
     signals.reset();
     store.put(createLiveSession(title));
-
-    let meetingId: string | null = null;
-    try {
-      await claimAudioSession();
-      if (own === recorder) ({ meetingId } = await own.start({ title }));
-    } catch (error) {
-      await own.cancel();
-      if (own === recorder) {
-        console.warn('[MeetingRecording] Failed to start recording:', error);
-        recorder = null;
-        store.put({ status: 'error', title: session().title, uiVisible: true });
-      }
-    }
+    const meetingId = await openMicrophone(own, title);
     // It failed, or was stopped meanwhile. Another one may need the microphone by now.
     if (own !== recorder) {
       // Of a start without a line the service has yet to hear that it has ended.
@@ -118,6 +64,22 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
       noticeSleep: own.noticeSleep,
       onCap: stop,
     });
+  }
+
+  /** Gives the meeting's id. After a failure there is no recorder any more. */
+  async function openMicrophone(own: ChunkedMeetingRecorder, title: string) {
+    try {
+      await claimAudioSession();
+      if (own === recorder) return (await own.start({ title })).meetingId;
+    } catch (error) {
+      await own.cancel();
+      if (own === recorder) {
+        console.warn('[MeetingRecording] Failed to start recording:', error);
+        recorder = null;
+        store.put({ status: 'error', title: session().title, uiVisible: true });
+      }
+    }
+    return null;
   }
 
   async function togglePause(toPaused: boolean) {
@@ -152,31 +114,14 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     change({ status: 'stopping', pausedAt: now.pausedAt ?? Date.now() });
     signals.showTime();
     const sending = own.stop();
-    const result = await inTime(sending).catch((error) => {
-      console.warn('[MeetingRecording] Chunked stop failed:', error);
-    });
+    const outcome = await outcomeOf(sending);
     if (own !== recorder) return;
 
     recorder = null;
     await releaseAudioSession();
-    const { title } = session();
     const { meetingId } = now;
-    if (!meetingId || result === undefined) {
-      const shown = { title, uiVisible: true };
-      return store.put(
-        meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' },
-      );
-    }
-    // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
-    if (!result || result.isLeft) {
-      const hasSound = result?.hasSound ?? own.hasSound();
-      store.keep(meetingId, hasSound);
-      // Another user's sign-in may have ended it.
-      if (hasSound && store.state.snapshot().isSignedIn) tellOfKeptPart();
-    }
-    store.clear();
-    void invalidateMeetings();
-    store.openMeeting(meetingId);
+    if (!meetingId || outcome === 'failed') return showFailedStop(store, meetingId);
+    showMeeting(store, own, meetingId, outcome);
     void sending.then(onEnd, onEnd);
   }
 

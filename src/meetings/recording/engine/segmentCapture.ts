@@ -2,35 +2,35 @@ import { deleteFile } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
 import type { RecordedAudio, Recording } from '@/services/device/media/recorder.types';
 import { createTaskQueue } from '@/services/taskQueue';
+import {
+  type HeardSound,
+  isSilent,
+  LONGEST_GAP_MS,
+  normalizeMeteringDb,
+  nothingHeard,
+  SILENCE_DB,
+  withReading,
+} from '../data/heardSound';
 
-const SILENCE_DB = -160;
-const SILENCE_CLAMP_DB = -150;
-/** About two seconds: a shorter segment is never taken for silent. */
-const MIN_READINGS = 8;
 const READ_EVERY_MS = 250;
 /** Between two tries to open a microphone that is taken. */
 const RETRY_EVERY_MS = 3000;
-/** The system may hold our timers back while it records on. What nobody listened to is never taken for silent. */
-const LONGEST_GAP_MS = 45_000;
-
-/** A reading of the recorder in decibels; silence stays what it is. */
-export const normalizeMeteringDb = (reading: number) =>
-  Number.isFinite(reading) && reading > SILENCE_CLAMP_DB ? reading / Math.LN10 : reading;
 
 export type ClosedSegment = RecordedAudio & { isSilent: boolean; heardAudio: boolean };
 
-type ActiveSegment = {
-  recording: Recording;
-  startedAt: number;
-  meterSamples: number;
-  lastReadingAt: number;
-  longestGapMs: number;
-  heardAudio: boolean;
-  sleptMs: number;
-};
+type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
-const longestGapOf = ({ longestGapMs, lastReadingAt }: ActiveSegment) =>
-  Math.max(longestGapMs, Date.now() - lastReadingAt);
+/** The time since its start of which the recorder has nothing: the device has slept. 0 where that can't be told. */
+function unrecordedMs({ recording, startedAt, sleptMs }: ActiveSegment) {
+  const recordedMs = recording.recordedMs();
+  return recordedMs === null ? 0 : Date.now() - startedAt - sleptMs - recordedMs;
+}
+
+/** An instant that belongs to no meeting: it began after the user had stopped. */
+async function throwAway(recording: Recording) {
+  const { uri } = await recording.stop();
+  for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
+}
 
 type Options = {
   segmentMs: number;
@@ -48,6 +48,24 @@ type Options = {
   onSlept: (ms: number) => void;
 };
 
+/** Between a segment that ended by itself and the next that can be heard, somebody else may have the microphone. */
+function createSoundLoss(onSoundLost: Options['onSoundLost']) {
+  let lost: { since: number; triedAt: number } | null = null;
+  return {
+    isLost: () => lost !== null,
+    isTryDue: () => lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS,
+    /** Also after each try to get it back. */
+    begin(since: number) {
+      lost = { since: lost?.since ?? since, triedAt: Date.now() };
+      onSoundLost(lost.since);
+    },
+    end() {
+      if (lost) onSoundLost(null);
+      lost = null;
+    },
+  };
+}
+
 export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
 
 /**
@@ -55,11 +73,11 @@ export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
  * overlaps, none is left running.
  */
 export function createSegmentCapture(options: Options) {
-  const { segmentMs, longestMs, onMetering, onOpened, onClosed, onSoundLost, onUserStop, onSlept } = options;
+  const { segmentMs, longestMs, onMetering, onOpened, onClosed, onUserStop, onSlept } = options;
+  const soundLoss = createSoundLoss(options.onSoundLost);
   let isWanted = false;
   let active: ActiveSegment | null = null;
   let recordedMs = 0;
-  let lost: { since: number; triedAt: number } | null = null;
   let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
   let stepsUnderWay = 0;
@@ -70,25 +88,13 @@ export function createSegmentCapture(options: Options) {
     return enqueue(step).finally(() => stepsUnderWay--);
   }
 
-  function loseSound(since: number) {
-    lost = { since: lost?.since ?? since, triedAt: Date.now() };
-    onSoundLost(lost.since);
-  }
-
-  function findSound() {
-    if (lost) onSoundLost(null);
-    lost = null;
-  }
-
   /** Late timers alone prove nothing: the system may hold them back while it records on. The recorder's clock tells. */
   function noticeSleep() {
     const gapMs = Date.now() - lastPollAt;
     lastPollAt = Date.now();
     if (gapMs < LONGEST_GAP_MS) return;
-    if (!active) return lost ? onSlept(gapMs) : undefined;
-    const recordedMs = active.recording.recordedMs();
-    if (recordedMs === null) return;
-    const missingMs = Date.now() - active.startedAt - active.sleptMs - recordedMs;
+    if (!active) return soundLoss.isLost() ? onSlept(gapMs) : undefined;
+    const missingMs = unrecordedMs(active);
     if (missingMs < LONGEST_GAP_MS) return;
     active.sleptMs += missingMs;
     onSlept(missingMs);
@@ -96,28 +102,25 @@ export function createSegmentCapture(options: Options) {
 
   function pollMetering() {
     noticeSleep();
-    if (!active) {
-      if (lost) onMetering(SILENCE_DB);
-      return;
-    }
-    const endedBy = active.recording.endedBy();
+    if (active) listenTo(active);
+    else if (soundLoss.isLost()) onMetering(SILENCE_DB);
+  }
+
+  function listenTo(segment: ActiveSegment) {
+    const endedBy = segment.recording.endedBy();
     if (endedBy) return endedBy === 'user' ? onUserStop() : rotate({ hasEnded: true });
-    findSound();
-    const reading = active.recording.readLevel();
+    soundLoss.end();
+    const reading = segment.recording.readLevel();
     if (reading === null) return;
     const db = normalizeMeteringDb(reading);
-    active.meterSamples++;
-    active.longestGapMs = longestGapOf(active);
-    active.lastReadingAt = Date.now();
-    active.heardAudio ||= db > SILENCE_CLAMP_DB;
+    segment.heard = withReading(segment.heard, db);
     onMetering(db);
   }
 
   /** Opens the next segment, or tries again where the last try failed. */
   function rotateIfDue() {
     if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
-    const isTryDue = !active && lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS;
-    if (isTryDue && stepsUnderWay === 0) void inTurn(() => reopen(Date.now()));
+    if (!active && soundLoss.isTryDue() && stepsUnderWay === 0) void inTurn(() => reopen(Date.now()));
   }
 
   async function open() {
@@ -128,22 +131,9 @@ export function createSegmentCapture(options: Options) {
       longestMs: longestMs - recordedMs,
       onEnd: pollMetering,
     });
-    if (!isWanted) {
-      // It began after the user had stopped: an instant that belongs to no meeting.
-      const { uri } = await recording.stop();
-      for (const left of new Set([uri, recording.uri])) if (left) await deleteFile(left).catch(() => {});
-      return;
-    }
+    if (!isWanted) return throwAway(recording);
     onOpened(recording.uri);
-    active = {
-      recording,
-      startedAt: Date.now(),
-      meterSamples: 0,
-      lastReadingAt: Date.now(),
-      longestGapMs: 0,
-      heardAudio: false,
-      sleptMs: 0,
-    };
+    active = { recording, startedAt: Date.now(), sleptMs: 0, heard: nothingHeard() };
     lastPollAt = Date.now();
     clearInterval(watch);
     watch = setInterval(() => {
@@ -157,18 +147,18 @@ export function createSegmentCapture(options: Options) {
       await open();
     } catch (error) {
       console.warn('[chunkedRecorder] Failed to start next segment:', error);
-      if (isWanted) loseSound(silentSince);
+      if (isWanted) soundLoss.begin(silentSince);
     }
   }
 
   async function close(): Promise<ClosedSegment | null> {
     if (!active) return null;
-    const { recording, meterSamples, heardAudio } = active;
-    const isSilent = !heardAudio && meterSamples >= MIN_READINGS && longestGapOf(active) < LONGEST_GAP_MS;
+    const { recording, heard } = active;
+    const judged = { heardAudio: heard.heardAudio, isSilent: isSilent(heard) };
     active = null;
     const audio = await recording.stop();
     recordedMs += audio.durationMs;
-    return { ...audio, heardAudio, isSilent };
+    return { ...audio, ...judged };
   }
 
   function rotate({ hasEnded }: { hasEnded: boolean }) {
@@ -179,7 +169,7 @@ export function createSegmentCapture(options: Options) {
       const endedAt = due.startedAt + closed.durationMs;
       // One that ends as soon as it has begun would end again at once.
       const isTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
-      if (isTaken && isWanted) loseSound(endedAt);
+      if (isTaken && isWanted) soundLoss.begin(endedAt);
       // The next one first: the microphone is off for no longer than it takes to change over.
       const opening = isTaken ? undefined : reopen(endedAt);
       onClosed(closed);
@@ -203,7 +193,7 @@ export function createSegmentCapture(options: Options) {
     halt() {
       isWanted = false;
       clearInterval(watch);
-      findSound();
+      soundLoss.end();
       return inTurn(async () => {
         const closed = await close();
         if (closed) onClosed(closed);

@@ -1,0 +1,62 @@
+import { currentCopy } from '@/i18n/copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { invalidateMeetings } from '@/meetings/data/meetings';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { showAlert } from '@/services/alerts';
+import { recordingTexts } from '../recordingTexts.copy';
+import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
+import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
+import type { SessionStore } from './sessionStore';
+
+/** "Late": it takes longer than anybody should wait for it. */
+export type StopOutcome = StopResult | 'late' | 'failed';
+
+export async function outcomeOf(stop: Promise<StopResult>): Promise<StopOutcome> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<'late'>((resolve) => {
+    timer = setTimeout(() => resolve('late'), STOP_DEADLINE_MS);
+  });
+  try {
+    return await Promise.race([stop, late]);
+  } catch (error) {
+    console.warn('[MeetingRecording] Chunked stop failed:', error);
+    return 'failed';
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Its meeting may have what was sent until then. */
+export function showFailedStop(store: SessionStore, meetingId: string | null) {
+  const shown = { title: store.session().title, uiVisible: true };
+  store.put(meetingId ? { ...shown, status: 'processing', meetingId } : { ...shown, status: 'error' });
+}
+
+/** Whether or not the service has heard of the end: what it lacks is kept, and sent later. */
+export function showMeeting(
+  store: SessionStore,
+  recorder: ChunkedMeetingRecorder,
+  meetingId: string,
+  outcome: StopResult | 'late',
+) {
+  if (outcome === 'late') keepRest(store, meetingId, recorder.hasSound());
+  else if (outcome.isLeft) keepRest(store, meetingId, outcome.hasSound);
+  store.clear();
+  void invalidateMeetings();
+  store.openMeeting(meetingId);
+}
+
+function keepRest(store: SessionStore, meetingId: string, hasSound: boolean) {
+  store.keep(meetingId, hasSound);
+  // Another user's sign-in may have ended it.
+  if (hasSound && store.state.snapshot().isSignedIn) tellOfKeptPart();
+}
+
+/** The meeting's own page may not load either. */
+const tellOfKeptPart = () =>
+  showAlert(
+    currentIosUiText(recordingTexts, 'Recording kept on this device'),
+    currentCopy(getMeetingDetailCopy).text('detail.stillOnDevice'),
+    undefined,
+    { isUnasked: true },
+  );
