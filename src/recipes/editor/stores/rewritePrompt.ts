@@ -1,0 +1,31 @@
+import { optimizePromptStream } from '@/recipes/editor/data/prompts/promptOptimization';
+import { haptics } from '@/services/device/system/haptics';
+import { editorText } from '../data/editorTexts';
+import { alertError } from './alertError';
+import type { Editing } from './editing';
+import { ownPrompt } from './editorState';
+
+/** Streams the new text into the prompt, and puts the old one back if that fails. */
+export async function rewritePrompt(
+  { now, edit }: Editing,
+  signal: AbortSignal,
+  amendmentInstructions?: string,
+) {
+  const before = now().fields;
+  const { prompt, originalPrompt, inPlace, isAgentMode: isAgent } = before;
+  if (!amendmentInstructions) edit({ prompt: '', originalPrompt: ownPrompt(before), inPlace: null });
+  try {
+    const onDelta = (_piece: string, soFar: string) => edit({ prompt: soFar });
+    const result = await optimizePromptStream(prompt, { isAgent, amendmentInstructions, signal, onDelta });
+    edit({ prompt: result.optimizedPrompt, inPlace: 'rewrite' });
+    haptics.success();
+    return true;
+  } catch (error) {
+    edit({ prompt, originalPrompt, inPlace });
+    if (signal.aborted) return false;
+    console.warn(`[RecipeEditor] ${amendmentInstructions ? 'Amendment' : 'Optimization'} error:`, error);
+    haptics.error();
+    if (!amendmentInstructions) alertError(editorText('editor.optimizeError'));
+    return false;
+  }
+}
