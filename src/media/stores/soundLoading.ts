@@ -1,0 +1,137 @@
+import { createStore } from '@/services/createStore';
+import { openSound } from '@/services/device/media/sound';
+import type { Sound, SoundStatus } from '@/services/device/media/sound.types';
+import type { ProtectedMediaAccess } from '@/services/links/links';
+import { askForLink, canRenewLink, createLinkRenewal, type PlayedFile } from './linkRenewal';
+import { endPlaying } from './nowPlaying';
+
+type AudioTrack = PlayedFile & { autoPlay: boolean };
+
+type Place = { positionMs: number; isPlaying: boolean };
+
+/** One attempt to load and play. What comes late for an ended one counts for nothing. */
+type Attempt = { isAlive: boolean; hasRefreshed: boolean };
+
+type Player = {
+  rate: () => number;
+  /** Where a sound that fails while it plays is to go on. */
+  place: () => Place;
+  onStatus: (status: SoundStatus) => void;
+};
+
+/** Loads one track, and loads it again when its link or the user's token has expired. */
+export function createSoundLoading(
+  requestSourceFor: ProtectedMediaAccess['requestSourceFor'],
+  player: Player,
+) {
+  const phase = createStore<'loading' | 'ready' | 'failed'>('loading');
+  const renewal = createLinkRenewal(requestSourceFor);
+  let track: AudioTrack = { url: '', autoPlay: false };
+  let renewedLink: string | null = null;
+  let attempt: Attempt = { isAlive: false, hasRefreshed: false };
+  let sound: Sound | null = null;
+
+  const currentLink = () => renewedLink ?? track.url;
+  const pause = () => {
+    void sound?.pause().catch(() => {});
+  };
+
+  function letGo() {
+    attempt.isAlive = false;
+    sound?.unload();
+    sound = null;
+    endPlaying(pause);
+  }
+
+  async function load(from: Place | null = null) {
+    letGo();
+    const own = { isAlive: true, hasRefreshed: false };
+    attempt = own;
+    phase.set('loading');
+
+    try {
+      const source = requestSourceFor(currentLink());
+      if (!source) throw new Error('Sign in to play this file');
+      sound = openSound(source, {
+        start: from ?? { positionMs: 0, isPlaying: track.autoPlay },
+        rate: player.rate(),
+        onStatus: (next) => own.isAlive && player.onStatus(next),
+        onError: (error) => void recoverOrFail(own, '[media] audio playback failed', error, player.place()),
+      });
+      await sound.loaded;
+      if (own.isAlive) phase.set('ready');
+    } catch (error) {
+      await recoverOrFail(own, '[media] audio load failed', error, null);
+    }
+  }
+
+  async function recoverOrFail(own: Attempt, failure: string, error: unknown, from: Place | null) {
+    if (!own.isAlive || (await renew(own, from)) || !own.isAlive) return;
+    fail(failure, error);
+  }
+
+  function fail(failure: string, error: unknown) {
+    console.error(failure, error);
+    phase.set('failed');
+  }
+
+  /** Loads the track again with a fresh link or token. False when there is nothing to renew, or not yet again. */
+  async function renew(own: Attempt, from: Place | null): Promise<boolean> {
+    if (own.hasRefreshed) return true;
+    const remedy = renewal.remedyFor(track, currentLink(), from !== null);
+    if (!remedy) return false;
+
+    own.hasRefreshed = true;
+    phase.set('loading');
+    if (remedy === 'newLink') {
+      const link = await renewal.renewLink(track, () => own.isAlive);
+      if (!link || !own.isAlive) return false;
+      renewedLink = link;
+    } else renewal.noteNewToken();
+    void load(from);
+    return true;
+  }
+
+  return {
+    phase,
+    fail,
+    pause,
+
+    /** Loads the track, and returns how to let go of it. */
+    open(next: AudioTrack) {
+      if (next.url !== track.url) renewedLink = null;
+      track = next;
+      void load();
+      return letGo;
+    },
+
+    startOver() {
+      renewal.startOver();
+      renewedLink = null;
+      void load();
+    },
+
+    /** Nothing happens, and that is no failure, while no sound is loaded. */
+    async command(send: (sound: Sound) => Promise<void>): Promise<'done' | { error: unknown }> {
+      try {
+        if (sound && phase.snapshot() === 'ready') await send(sound);
+        return 'done';
+      } catch (error) {
+        return { error };
+      }
+    },
+
+    /** Does something with the track's link, and once more with a fresh one: it may have expired since it loaded. */
+    async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
+      try {
+        return await use(currentLink());
+      } catch (error) {
+        const file = track;
+        const link = canRenewLink(file) ? await askForLink(file) : null;
+        if (!link) throw error;
+        if (file.url === track.url) renewedLink = link;
+        return use(link);
+      }
+    },
+  };
+}
