@@ -34,6 +34,9 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
   const signal = beginRequest(card, 'stream');
   const live = createLiveRun();
   resetFrom(card, options);
+  // Only before anything is sent: what a line has lost later may run all the same.
+  await untilOnline(signal);
+  if (signal.aborted) return;
   const timeout = setTimeout(() => void joinOrSettle(card, live, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
@@ -73,12 +76,10 @@ async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOp
   if (live.hasEnded()) return card.state.set(live.settle);
   if (runId) return followRun(card, runId);
   const waiting = beginRequest(card, 'lookup');
-  const wasOffline = await untilOnline(waiting);
+  await untilOnline(waiting);
   if (waiting.aborted) return;
   const finding = await findRun(card, LOST_START_MS);
   if (finding === 'found') keepOwnPlan(card, options);
-  // It never got there.
-  else if (finding === 'none' && wasOffline) await executePlan(card, options);
   else if (finding !== 'dropped') card.state.set(live.settle);
 }
 

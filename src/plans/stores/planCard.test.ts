@@ -10,7 +10,12 @@ import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
-import { fetchActivePlanRun, fetchPlanRun, submitPlanClarifyAnswers } from '../data/run/planRuns';
+import {
+  fetchActivePlanRun,
+  fetchPlanRun,
+  requestPlanRunCancel,
+  submitPlanClarifyAnswers,
+} from '../data/run/planRuns';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
 import { createPlanCard, type PlanCardSession } from './planCard';
@@ -26,6 +31,20 @@ import {
   stopAfterPause,
 } from './runControls';
 import { planCardOf, showPlanCard } from './showPlanCard';
+
+let mockReachability = { isConnected: true, isInternetReachable: true, type: 'wifi' };
+const mockListeners = new Set<(reachability: typeof mockReachability) => void>();
+jest.mock('@/services/device/network/reachability', () => ({
+  subscribeReachability(listener: (reachability: typeof mockReachability) => void) {
+    mockListeners.add(listener);
+    listener(mockReachability);
+    return () => mockListeners.delete(listener);
+  },
+}));
+function setOnline(isConnected: boolean) {
+  mockReachability = { ...mockReachability, isConnected };
+  for (const listener of [...mockListeners]) listener(mockReachability);
+}
 
 jest.setTimeout(30_000);
 
@@ -343,6 +362,22 @@ test.each([
 
   cancelPlanRun(card);
   await until(async () => !(await fetchActivePlanRun(card)));
+});
+
+test('a run that has ended by the time the line is back isn’t started again', async () => {
+  const { card } = (await draftPlan()).show();
+  await screen.fault({ path: '/api/chat/plan/execute', loseAnswer: true });
+  runPlan(card);
+  await until(() => screen.sentTo(/plan\/execute/).length > 0);
+  setOnline(false);
+  await until(async () => {
+    const run = await fetchActivePlanRun(card);
+    if (run) await requestPlanRunCancel(run.id);
+    return run;
+  });
+  setOnline(true);
+  await untilState(card, 'failed');
+  expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
 });
 
 test('a refused start joins the run that is in its way', async () => {
