@@ -216,6 +216,22 @@ test.each([
   expect(openDocument('', schema).toMarkdown(doc)).toBe(markdown);
 });
 
+test('marks that overlap within a word never come back as their asterisks', () => {
+  const choices = [[], ['bold'], ['italic'], ['bold', 'italic']];
+  for (const first of choices)
+    for (const second of choices)
+      for (const third of choices) {
+        const content = [first, second, third].map((marks, index) => ({
+          type: 'text',
+          text: ['a', '!b', 'c!'][index],
+          marks: marks.map((type) => ({ type })),
+        }));
+        const doc = schema.nodeFromJSON({ type: 'doc', content: [made('paragraph', ...content)] });
+        const markdown = openDocument('', schema).toMarkdown(doc);
+        expect([markdown, openDocument(markdown, schema).doc.textContent]).toEqual([markdown, 'a!bc!']);
+      }
+});
+
 test('opening any document changes nothing', () => {
   const piece = fc.constantFrom(
     ...BLOCKS,

@@ -4,10 +4,15 @@ import { readingOf, unmarked } from './readingOf';
 import { readBlocks } from './readMarkdown';
 
 /** How the text of a block is written. */
-type Way = { escapes?: boolean; freesSigns?: boolean };
+type Way = { escapes?: boolean; freesSigns?: boolean; dropsItalics?: boolean };
 
 /** The first that is read as what it is. Each costs the text some of its looks. */
-const WAYS: Way[] = [{}, { escapes: true }, { escapes: true, freesSigns: true }];
+const WAYS: Way[] = [
+  {},
+  { escapes: true },
+  { escapes: true, freesSigns: true },
+  { escapes: true, freesSigns: true, dropsItalics: true },
+];
 
 // "\[" would begin a formula: without its end, what stands in brackets is no link either.
 const escapeSyntax = (text: string) =>
@@ -122,8 +127,15 @@ function writeTable(table: Node, way: Way) {
   return [head, rule, ...body].join('\n');
 }
 
-const writeLine = ({ children }: Node, way: Way) =>
-  writeInline(way.freesSigns ? Fragment.fromArray(children.flatMap(freeSigns)).content : children, way);
+function writeLine({ children }: Node, way: Way) {
+  let line = children;
+  if (way.dropsItalics) line = joined(line.map(dropMixedItalics));
+  if (way.freesSigns) line = joined(line.flatMap(freeSigns));
+  return writeInline(line, way);
+}
+
+/** Neighbours with the same marks are one text. */
+const joined = (line: readonly Node[]) => Fragment.fromArray(line).content;
 
 const DELIMITERS: Record<string, string | undefined> = { bold: '**', italic: '*', strike: '~~' };
 
@@ -180,6 +192,18 @@ function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
     without(node.text.slice(start, end), []),
     without(node.text.slice(Math.max(start, end)), last),
   ].flat();
+}
+
+/** Both are written with asterisks: where one begins in a word before the other has ended, nothing tells them apart. */
+function dropMixedItalics(node: Node, index: number, line: readonly Node[]): Node {
+  const has = ({ marks }: Node, name: string) => marks.some(({ type }) => type.name === name);
+  const isMixedWith = (before?: Node, after?: Node) =>
+    /\S$/.test(before?.text ?? '') &&
+    /^\S/.test(after?.text ?? '') &&
+    [before, after].some((one) => one && has(one, 'bold') && has(one, 'italic'));
+  return isMixedWith(line[index - 1], node) || isMixedWith(node, line[index + 1])
+    ? node.mark(node.marks.filter(({ type }) => type.name !== 'italic'))
+    : node;
 }
 
 function wrap(mark: Mark, text: string) {
