@@ -11,7 +11,14 @@ import {
   resolveRecipeVariableRuntime,
   worthOf,
 } from './recipeRuntime';
-import { dateBoundsOf, readChoices, sliderOf, toggleMultiselect, toTitleCase } from './variableValues';
+import {
+  dateBoundsOf,
+  readChoices,
+  sliderOf,
+  toggleMultiselect,
+  toNumberText,
+  toTitleCase,
+} from './variableValues';
 
 const variable = (name: string, more: Partial<RecipeVariable> = {}) => ({
   id: name,
@@ -173,3 +180,7 @@ test.each([
   ['the end', 'The End'],
   [' iPhone model', 'iPhone model'],
 ])('the label %s reads %s', (label, title) => expect(toTitleCase(label)).toBe(title));
+
+test('a number keeps its commas and the digits of its script', () => {
+  expect(['1,5 kg', '१२', '-2.5'].map(toNumberText)).toEqual(['1,5', '१२', '-2.5']);
+});

@@ -64,7 +64,8 @@ export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
   };
 }
 
-export const toNumberText = (typed: string) => typed.replace(/[^\d.-]/g, '');
+/** "1,5" is one and a half for some, and "1,500" a thousand and more for others: it stays as it was typed. */
+export const toNumberText = (typed: string) => typed.replace(/[^\p{Nd}.,-]/gu, '');
 
 export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
 
