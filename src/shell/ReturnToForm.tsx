@@ -9,14 +9,16 @@ const hasUnsentForm = (userId: string) => unsentOfUser(userId).some(({ kind }) =
 export function ReturnToForm() {
   const userId = useAuth().user?.id;
   const path = usePathname();
+  // Also a new user's first steps, to which the sign-in itself leads.
   const isSigningIn = useSegments()[0] === '(auth)';
-  const last = useRef({ userId, path });
+  const last = useRef({ userId, path, isSigningIn });
   const left = useRef<{ userId?: string; path: string } | null>(null);
 
   useEffect(() => {
     const before = last.current;
-    last.current = { userId, path };
-    if (before.userId && !userId && hasUnsentForm(before.userId)) left.current = before;
+    last.current = { userId, path, isSigningIn };
+    if (before.userId && !userId && !before.isSigningIn && hasUnsentForm(before.userId))
+      left.current = before;
     if (!userId || isSigningIn || !left.current) return;
     const place = left.current;
     left.current = null;
