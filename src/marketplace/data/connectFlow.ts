@@ -156,14 +156,23 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return result;
     },
 
-    /** For a link that the caller holds already. Call it within the press. False when it can't be opened. */
-    async openConnectionUrl(slug: string, link: string) {
+    /**
+     * For a link that the caller holds, or is getting. Call it within the press. False when it can't be opened; fails
+     * when there is none.
+     */
+    async openConnectionUrl(slug: string, link: string | Promise<string>) {
       setConnecting(slug);
       const browser = openWindow();
-      if (await visit(slug, link, browser)) return true;
-      browser.close();
-      setConnecting(null);
-      return false;
+      let isOpened = false;
+      try {
+        isOpened = await visit(slug, await link, browser);
+      } finally {
+        if (!isOpened) {
+          browser.close();
+          setConnecting(null);
+        }
+      }
+      return isOpened;
     },
 
     /** Notices the user's return from a browser that doesn't tell of it. Returns how to stop. */

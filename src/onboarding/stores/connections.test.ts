@@ -65,11 +65,13 @@ test('a report that failed is sent again by the next refresh', async () => {
   expect(statuses()).toEqual(['google_drive connected']);
 });
 
-test('a second press while the link is being prepared opens no second page', async () => {
+test('the page opens within the press, while its link is being prepared, and only once', async () => {
   const openConnectionUrl = jest.fn().mockResolvedValue(true);
   const { openConnection, statuses } = setUp({ openConnectionUrl });
-  await Promise.all([openConnection('slack'), openConnection('slack')]);
+  const openings = [openConnection('slack'), openConnection('slack')];
   expect(openConnectionUrl).toHaveBeenCalledTimes(1);
+  expect(await openConnectionUrl.mock.lastCall?.[1]).toBe('link');
+  await Promise.all(openings);
   expect(statuses()).toEqual(['slack popup_opened']);
 });
 

@@ -19,8 +19,8 @@ export type ConnectionsWorld = {
   authorize: (app: string) => Promise<{ redirectUrl?: string }>;
   report: (app: string, status: ConnectionResult) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
-  /** Ends when the user is back from the page; false when it could not be shown. */
-  openConnectionUrl: (app: string, link: string) => Promise<boolean>;
+  /** Ends when the user is back from the page; false when it could not be shown. Fails with its link. */
+  openConnectionUrl: (app: string, link: string | Promise<string>) => Promise<boolean>;
 };
 
 export type Connections = ReturnType<typeof createConnections>;
@@ -52,22 +52,22 @@ export function createConnections(world: ConnectionsWorld) {
     if (entry?.status === 'popup_opened') setStatus(entry.app, 'suggested');
   }
 
-  /** Call it within the press. Never fails. */
+  async function prepareLink(app: string) {
+    const { redirectUrl } = await world.authorize(app);
+    if (!redirectUrl) throw new Error('Could not prepare the connection link.');
+    registerConnection({ status: 'popup_opened', ...find(app), app, redirectUrl });
+    return redirectUrl;
+  }
+
+  /** Call it within the press: a browser opens no page later. Never fails. */
   async function openConnection(app: string): Promise<Opening> {
     if (!world.hasSession()) return { ok: false, error: 'Start onboarding before connecting an app.' };
+    if (awaitedApp === app) return { ok: true };
     try {
-      if (!find(app)?.redirectUrl) {
-        const { redirectUrl } = await world.authorize(app);
-        // The button could be pressed twice meanwhile.
-        if (awaitedApp === app) return { ok: true };
-        registerConnection({ app, status: 'suggested', redirectUrl });
-      }
-      const link = find(app)?.redirectUrl;
-      if (!link) return { ok: false, error: 'Could not prepare the connection link.' };
-
       stopAwaiting();
       awaitedApp = app;
       setStatus(app, 'popup_opened');
+      const link = find(app)?.redirectUrl ?? prepareLink(app);
       if (!(await world.openConnectionUrl(app, link))) throw new Error('Could not open the connection link.');
       startConnectionRefresh();
       return { ok: true };
