@@ -154,7 +154,7 @@ export const newChatWithout = (now: NewChat, sent: NewChat): NewChat => ({
   },
 });
 
-const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
+export const isNone = ({ attachments, recipe, preset, skills }: Belongings) =>
   !recipe && !preset && attachments.length + skills.length === 0;
 
 /** With the files that it has brought. */

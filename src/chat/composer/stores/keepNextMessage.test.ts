@@ -74,19 +74,31 @@ function openTab(chatId: string | null = null, userId = 'asha') {
     require('@/services/session/userChange').noteSignedInUser(userId);
     keep = require('./keepNextMessage').keepNextMessage;
   });
+  const before = new Set(mockHeld);
+  const screen = openScreen(keep, chatId);
+  return {
+    ...screen,
+    /** As a notification does. */
+    layAnotherOver: () => openScreen(keep, chatId),
+    /** A reload, too, lets go of all that the tab held. */
+    async close() {
+      await screen.close();
+      for (const name of mockHeld) if (!before.has(name)) mockHeld.delete(name);
+    },
+  };
+}
+
+function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | null) {
   const { next, draft } = createNextMessage();
   const conversation = createStore({ visit: {}, chatId, isMinted: false });
-  const before = new Set(mockHeld);
   const stop = keep?.({ next, draft, conversation });
   return {
     next,
     draft,
     open: (id: string | null) => conversation.set({ visit: {}, chatId: id, isMinted: false }),
-    /** A reload, too, lets go of all that the tab held. */
     async close() {
       stop?.();
       await pass(100);
-      for (const name of mockHeld) if (!before.has(name)) mockHeld.delete(name);
     },
   };
 }
@@ -242,6 +254,24 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   expect(first.draft.text()).toBe('Half a letter');
   await first.close();
   expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
+});
+
+test.each([
+  ['goes on there', 'Half a letter, and more', 'Half a letter, and more'],
+  ['is gone below once it has been sent there', null, ''],
+])('what is being written when another screen is laid over %s', async (_, typed, left) => {
+  const below = openTab();
+  await pass(100);
+  below.draft.type('Half a letter');
+  const above = below.layAnotherOver();
+  await pass(100);
+  expect(above.draft.text()).toBe('Half a letter');
+  if (typed) above.draft.type(typed);
+  else above.draft.handOver().leave();
+  await above.close();
+  expect(below.draft.text()).toBe(left);
+  await below.close();
+  expect(storedText()).toBe(left || undefined);
 });
 
 test('a text comes back into the chat in which it was written last, and is stored once', async () => {

@@ -14,6 +14,7 @@ import {
   type Belongings,
   beside,
   isBegun,
+  isNone,
   isNothing,
   type KeptMessage,
   keptMessageOf,
@@ -21,6 +22,7 @@ import {
   type NextMessage,
   NO_BELONGINGS,
   NOTHING_KEPT,
+  NOTHING_YET,
   without,
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
@@ -133,6 +135,21 @@ const dropOld = (userId: string) =>
       if (key.startsWith(KEY) && key !== OWNER_KEY) await read(key, userId);
   });
 
+/** Nobody works on it, and the device has all of it. */
+const isAtRest = ({ words, lent, attachments, later }: NextMessage) =>
+  isNone(lent) &&
+  words.onTheirWay.length === 0 &&
+  (!words.guest || words.guest.is === 'suggestion') &&
+  [...attachments, ...later.attachments].every(isKept);
+
+/**
+ * The open chat screens, the lowest first: a notification may lay one over another. What the user is writing goes
+ * along to the upper one. Once that has gone, the one below reads again what was changed there.
+ */
+const screens: { save: () => void; readAgain: () => void }[] = [];
+/** By key: whose message was written there last. */
+const writers = new Map<string, NextMessageStore>();
+
 type Session = {
   next: NextMessageStore;
   draft: ChatDraftStore;
@@ -176,6 +193,11 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     await dropCopies(without(before, [...filesOf(now), ...attachments, ...later.attachments]));
   }
 
+  async function writeOwn(key: string, message: KeptMessage) {
+    await write(key, message);
+    writers.set(key, next);
+  }
+
   /** `isWhole`: what lay there before is part of it. */
   function save(place: Place, message: NextMessage, isWhole = true) {
     const isOurs = kept.chatId === place.chatId;
@@ -193,12 +215,12 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         later: storedBelongings(current.later),
       };
       const now = isWhole || !before ? stored : beside(stored, isOurs ? leftBehind(before) : before);
-      await write(key, now);
+      await writeOwn(key, now);
       await dropUnused([...lent, ...(before ? filesOf(before) : [])], now);
       const formerKey = former && (await ownKeyOf(former));
       const there = formerKey && (await read(formerKey, place.userId));
       if (there) {
-        await write(formerKey, leftBehind(there));
+        await writeOwn(formerKey, leftBehind(there));
         await dropUnused(filesOf(there), leftBehind(there));
       }
     });
@@ -271,13 +293,35 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     /** A new conversation has got its chat: all of it belongs there now. */
     function moveOn() {
       kept = { message: null };
-      void inTurn('save', async () => write(await ownKeyOf(place), NOTHING_KEPT));
+      void inTurn('save', async () => writeOwn(await ownKeyOf(place), NOTHING_KEPT));
     }
   }
 
+  const keep = () => watchValue([conversation], readChatId, (chatId) => keepFor({ userId, chatId }));
+  const screen = {
+    save: () => saveHere(),
+    async readAgain() {
+      const chatId = readChatId();
+      const writer = await inTurn('load', async () => writers.get(await ownKeyOf({ userId, chatId })));
+      const now = next.snapshot();
+      const isOurs = kept.message === now && [chatId, undefined].includes(kept.chatId);
+      if (!writer || writer === next || !isOurs || !isAtRest(now) || !screens.includes(screen)) return;
+      stopKeeping();
+      next.set(NOTHING_YET);
+      kept = { message: next.snapshot() };
+      stopKeeping = keep();
+    },
+  };
+  screens.at(-1)?.save();
+  screens.push(screen);
+  let stopKeeping = keep();
   void dropOld(userId);
-  return stopAll([
-    watchValue([conversation], readChatId, (chatId) => keepFor({ userId, chatId })),
-    () => tell([]),
-  ]);
+
+  return () => {
+    stopKeeping();
+    tell([]);
+    const isOnTop = screens.at(-1) === screen;
+    screens.splice(screens.indexOf(screen), 1);
+    if (isOnTop) screens.at(-1)?.readAgain();
+  };
 }
