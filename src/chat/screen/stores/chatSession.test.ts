@@ -485,6 +485,18 @@ describe('until the service has a message', () => {
     expect(await contentsOf(chatIdOf(chat))).toHaveLength(times === 1 ? 2 : 0);
   });
 
+  test('one that waits for a connection goes out although its chat is left', async () => {
+    const { chat, fault } = await start();
+    await fault({ path: '/api/chat/harness/runs', status: 503, times: 20 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    const chatId = chatIdOf(chat);
+    openConversation(chat, null);
+    await until(() => outbox.snapshot().length === 0);
+    expect(await contentsOf(chatId)).toContain('Repeat: at sea');
+  });
+
   test('an agent’s that is lost on the way can be sent again', async () => {
     const { chat, fault, sentTo } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);

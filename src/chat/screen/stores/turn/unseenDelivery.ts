@@ -1,8 +1,11 @@
 import { markListsStale } from '@/chat/data/chats';
 import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
+import { untilUserChange } from '@/services/session/userChange';
+import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import type { Parcel } from '../send/parcel';
+import { openStream } from '../send/sendSteps';
 import { keepNewChat } from './confirmRun';
 import { leaveStream, type RunningState } from './turn';
 
@@ -41,6 +44,13 @@ function giveUp(userMessageId: string) {
   markListsStale();
 }
 
+/** Its user was told that it waits for a connection. Under the same ids, the service takes it only once. */
+async function deliverOnceOnline(chat: ChatSession, parcel: Parcel) {
+  await untilOnline(untilUserChange());
+  if (findOutgoing(parcel.message.id)?.status !== 'sending') return;
+  deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+}
+
 /** For a turn whose conversation is left. */
 export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningState) {
   const { parcel, stream } = turn;
@@ -49,7 +59,10 @@ export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningS
   const isDelivered = answer ? runId !== null : !findOutgoing(message.id);
   // A send that is still being prepared finds its own way.
   if (isDelivered || status === 'opening') return;
-  if (!stream || status !== 'streaming') return giveUp(message.id);
+  if (!stream || status !== 'streaming') {
+    if (answer || turn.kind === 'agent') return giveUp(message.id);
+    return void deliverOnceOnline(chat, parcel);
+  }
   leaveStream(turn);
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.handOver(callbacks);
