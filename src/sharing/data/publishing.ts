@@ -1,76 +1,25 @@
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
-import { ApiError, hasStatus } from '@/services/apiErrors';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
-import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { mayHaveActed } from '@/services/makeOnce';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
-import { type ArtifactCategory, suggestArtifactCategory } from './artifactCategories';
+import { suggestArtifactCategory } from './artifactCategories';
 import { type OpenPage, openPagesOf } from './openPages';
-import {
-  type Publication,
-  type PublishChoices,
-  type PublishedArtifactLink,
-  publishArtifact,
-  updatePublishedArtifact,
-  type Visibility,
-} from './publishArtifact';
+import { changePage, findLimits, limitPage } from './pageChanges';
+import { type Publication, type PublishChoices, publishArtifact, type Visibility } from './publishArtifact';
+import { describeFailure, type Failure, UPDATE_FAILURES, unpublished, withAnswer } from './publishingState';
 
 export const MAX_TAGS = 8;
 const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-const UPDATE_FAILURES = {
-  visibility: 'updateVisibilityFailed',
-  category: 'updateCategoryFailed',
-  tags: 'updateFailed',
-} as const;
-
-type Failure =
-  'notAuthenticated' | 'publishFailed' | 'networkError' | (typeof UPDATE_FAILURES)[keyof PublishChoices];
-
-type Narrower = Exclude<Visibility, 'public'>;
-
-type PublishingState = Omit<PublishChoices, 'category'> & {
-  /** Null until the user chooses one: until then the suggested one counts. */
-  category: ArtifactCategory | null;
-  tagInput: string;
-  attachesKnowledge: boolean;
-  link: PublishedArtifactLink | null;
-  /** Others may still open a page of an earlier publishing, which keeps what it showed then. */
-  hasOlderPage: boolean;
-  isPublishing: boolean;
-  runningUpdates: number;
-  /** What pages of earlier publishings have just become. */
-  earlierPages: Narrower | null;
-  failure: Failure | null;
-};
-
-function describeFailure(error: unknown, step: string, rejected: Failure, unanswered = rejected): Failure {
-  if (error instanceof NotAuthenticatedError) return 'notAuthenticated';
-  if (error instanceof ApiError && error.status >= 300) {
-    console.warn(`[canvas] ${step} rejected`, error.status, error.body.error);
-    return rejected;
-  }
-  console.warn(`[canvas] ${step} failed`, error);
-  return unanswered;
-}
-
 /** From when the sheet opens until it closes. `found` are the open pages as the first choice in it found them. */
 type Opening = { found?: OpenPage[] };
-
-const OPENNESS = { private: 0, unlisted: 1, public: 2 };
-const narrowest = (a: Visibility, b: Visibility) => (OPENNESS[a] < OPENNESS[b] ? a : b);
-
-/** What is sure to hold after a change whose answer was lost: a page counts as open to all that may see it. */
-const afterLostAnswer = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
-  visibility && OPENNESS[visibility] > OPENNESS[link.visibility] ? { ...link, visibility } : link;
 
 export type Publishing = ReturnType<typeof createPublishing>;
 
@@ -88,19 +37,7 @@ export function publishingOf(artifactId: string): Publishing {
 function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);
   const stay = untilUserChange();
-  const state = createStore<PublishingState>({
-    visibility: 'unlisted',
-    category: null,
-    tags: [],
-    tagInput: '',
-    attachesKnowledge: false,
-    link: null,
-    hasOlderPage: false,
-    isPublishing: false,
-    runningUpdates: 0,
-    earlierPages: null,
-    failure: null,
-  });
+  const state = createStore(unpublished);
   let isShown = false;
   let opening: Opening = {};
   // Each update holds the whole list of tags: an earlier one must not arrive last.
@@ -114,58 +51,27 @@ function createPublishing(artifactId: string) {
   const forgetLink = () => patch(state, { link: null, earlierPages: null, failure: null });
 
   async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
-    const { failure, settle } = await updatePublishedArtifact(token, change).then(
-      () => ({ failure: null, settle: (link: PublishedArtifactLink) => ({ ...link, ...change }) }),
-      (error) => ({
-        failure: describeFailure(error, 'published artifact update', failed),
-        settle: (link: PublishedArtifactLink) => (mayHaveActed(error) ? afterLostAnswer(link, change) : link),
-      }),
-    );
-    const { link: changed } = state.snapshot();
-    if (changed?.token === token) await openPages.note(settle(changed));
-    state.set((before) => {
-      const next = { ...before, runningUpdates: before.runningUpdates - 1 };
-      if (before.link?.token !== token) return next;
-      const link = settle(before.link);
-      const { visibility, tags } = link;
-      const category = before.category && link.category;
-      // The sheet must not say "Private" over a page that has stayed public.
-      const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
-      return { ...next, ...confirmed, link, failure: failure ?? before.failure };
-    });
-    if (failure) tellIfHidden(failure);
+    const answer = await changePage(token, change, failed);
+    const { link } = state.snapshot();
+    if (link?.token === token) await openPages.note(answer.settle(link));
+    state.set((before) => withAnswer(before, token, answer));
+    if (answer.failure) tellIfHidden(answer.failure);
     else if (!isShown && state.snapshot().runningUpdates === 0 && !state.snapshot().failure) forgetLink();
   }
 
-  /**
-   * An earlier page has no sheet of its own any more: more people would see it than this one says. Who only tries a
-   * narrower choice gets back what it has closed.
-   */
   async function limitEarlierPages(visibility: Visibility, visibilityBefore: Visibility, here: Opening) {
     const open = await openPages.read();
     here.found ??= open;
     const earlier = here.found.filter(({ token }) => token !== state.snapshot().link?.token);
-    const visibilityNow = (token: string) =>
-      open.find((page) => page.token === token)?.visibility ?? 'private';
-    const changed = earlier
-      .map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }))
-      .filter((page) => page.visibility !== visibilityNow(page.token));
+    const { changed, isNarrowed } = findLimits(earlier, open, visibility);
     if (changed.length > 0) patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
 
     let failure: Failure | null = null;
     for (const page of changed) {
-      try {
-        await updatePublishedArtifact(page.token, { visibility: page.visibility });
-        await openPages.note(page);
-      } catch (error) {
-        // One that was deleted is closed.
-        if (hasStatus(error, 404)) {
-          here.found = here.found.filter(({ token }) => token !== page.token);
-          await openPages.note({ ...page, visibility: 'private' });
-        } else failure = describeFailure(error, 'published artifact update', 'updateVisibilityFailed');
-      }
+      const outcome = await limitPage(page, openPages);
+      if (outcome === 'deleted') here.found = here.found.filter(({ token }) => token !== page.token);
+      else if (outcome !== 'limited') failure = outcome.failure;
     }
-    const isNarrowed = earlier.some((page) => narrowest(page.visibility, visibility) !== page.visibility);
     state.set((before) => ({
       ...before,
       runningUpdates: before.runningUpdates - Number(changed.length > 0),

@@ -1,0 +1,60 @@
+import { hasStatus } from '@/services/apiErrors';
+import { mayHaveActed } from '@/services/makeOnce';
+import type { OpenPage, openPagesOf } from './openPages';
+import {
+  type PublishChoices,
+  type PublishedArtifactLink,
+  updatePublishedArtifact,
+  type Visibility,
+} from './publishArtifact';
+import { type Answer, describeFailure, type Failure } from './publishingState';
+
+const OPENNESS = { private: 0, unlisted: 1, public: 2 };
+const narrowest = (a: Visibility, b: Visibility) => (OPENNESS[a] < OPENNESS[b] ? a : b);
+
+/** What is sure to hold after a change whose answer was lost: a page counts as open to all that may see it. */
+const afterLostAnswer = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
+  visibility && OPENNESS[visibility] > OPENNESS[link.visibility] ? { ...link, visibility } : link;
+
+export const changePage = (
+  token: string,
+  change: Partial<PublishChoices>,
+  failed: Failure,
+): Promise<Answer> =>
+  updatePublishedArtifact(token, change).then(
+    () => ({ failure: null, settle: (link) => ({ ...link, ...change }) }),
+    (error) => ({
+      failure: describeFailure(error, 'published artifact update', failed),
+      settle: (link) => (mayHaveActed(error) ? afterLostAnswer(link, change) : link),
+    }),
+  );
+
+/**
+ * What a choice means for the pages of earlier publishings, `found` as they were before the first one. They have no
+ * sheet of their own any more: more people would see them than this one says. Who only tries a narrower choice gets
+ * back what it has closed.
+ */
+export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {
+  const limited = found.map((page) => ({ ...page, visibility: narrowest(page.visibility, visibility) }));
+  const visibilityNow = (token: string) => open.find((page) => page.token === token)?.visibility ?? 'private';
+  return {
+    changed: limited.filter((page) => page.visibility !== visibilityNow(page.token)),
+    isNarrowed: found.some((page) => narrowest(page.visibility, visibility) !== page.visibility),
+  };
+}
+
+export async function limitPage(
+  page: OpenPage,
+  openPages: ReturnType<typeof openPagesOf>,
+): Promise<'limited' | 'deleted' | { failure: Failure }> {
+  try {
+    await updatePublishedArtifact(page.token, { visibility: page.visibility });
+    await openPages.note(page);
+    return 'limited';
+  } catch (error) {
+    if (!hasStatus(error, 404))
+      return { failure: describeFailure(error, 'published artifact update', 'updateVisibilityFailed') };
+    await openPages.note({ ...page, visibility: 'private' });
+    return 'deleted';
+  }
+}

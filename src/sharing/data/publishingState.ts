@@ -1,0 +1,80 @@
+import { ApiError } from '@/services/apiErrors';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import type { ArtifactCategory } from './artifactCategories';
+import type { PublishChoices, PublishedArtifactLink, Visibility } from './publishArtifact';
+
+export const UPDATE_FAILURES = {
+  visibility: 'updateVisibilityFailed',
+  category: 'updateCategoryFailed',
+  tags: 'updateFailed',
+} as const;
+
+export type Failure =
+  'notAuthenticated' | 'publishFailed' | 'networkError' | (typeof UPDATE_FAILURES)[keyof PublishChoices];
+
+type Narrower = Exclude<Visibility, 'public'>;
+
+export type PublishingState = Omit<PublishChoices, 'category'> & {
+  /** Null until the user chooses one: until then the suggested one counts. */
+  category: ArtifactCategory | null;
+  tagInput: string;
+  attachesKnowledge: boolean;
+  link: PublishedArtifactLink | null;
+  /** Others may still open a page of an earlier publishing, which keeps what it showed then. */
+  hasOlderPage: boolean;
+  isPublishing: boolean;
+  runningUpdates: number;
+  /** What pages of earlier publishings have just become. */
+  earlierPages: Narrower | null;
+  failure: Failure | null;
+};
+
+export const unpublished: PublishingState = {
+  visibility: 'unlisted',
+  category: null,
+  tags: [],
+  tagInput: '',
+  attachesKnowledge: false,
+  link: null,
+  hasOlderPage: false,
+  isPublishing: false,
+  runningUpdates: 0,
+  earlierPages: null,
+  failure: null,
+};
+
+/** To a change of a page. `settle` gives what is sure to hold of it now. */
+export type Answer = {
+  failure: Failure | null;
+  settle: (link: PublishedArtifactLink) => PublishedArtifactLink;
+};
+
+export function withAnswer(
+  before: PublishingState,
+  token: string,
+  { failure, settle }: Answer,
+): PublishingState {
+  const next = { ...before, runningUpdates: before.runningUpdates - 1 };
+  if (before.link?.token !== token) return next;
+  const link = settle(before.link);
+  const { visibility, tags } = link;
+  const category = before.category && link.category;
+  // The sheet must not say "Private" over a page that has stayed public.
+  const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
+  return { ...next, ...confirmed, link, failure: failure ?? before.failure };
+}
+
+export function describeFailure(
+  error: unknown,
+  step: string,
+  rejected: Failure,
+  unanswered = rejected,
+): Failure {
+  if (error instanceof NotAuthenticatedError) return 'notAuthenticated';
+  if (error instanceof ApiError && error.status >= 300) {
+    console.warn(`[canvas] ${step} rejected`, error.status, error.body.error);
+    return rejected;
+  }
+  console.warn(`[canvas] ${step} failed`, error);
+  return unanswered;
+}
