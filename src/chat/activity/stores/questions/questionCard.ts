@@ -2,9 +2,8 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { tellFileLimit } from '@/attachments/data/tellFileLimit';
 import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
-import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
 import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
-import { cardMode, layOutCard } from '@/chat/activity/data/questions/cardLayout';
+import { cardMode } from '@/chat/activity/data/questions/cardLayout';
 import { addFiles, fileLimit, takePickedFiles } from '@/chat/activity/data/questions/fileAnswers';
 import {
   interactionQuestionSignature,
@@ -18,11 +17,11 @@ import { createStore } from '@/services/createStore';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { isRequestCancelled } from '@/services/requests';
 import { onUserChange } from '@/services/session/userChange';
-import { debounce } from '@/services/timing';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { HarnessQuestion, Questionnaire } from '@/turns/data/turnTypes';
 import { readQuestionnaireDraft } from '../questionnaireMemory';
 import { type CardState, editDraft } from './cardState';
+import { createCardSteps } from './cardSteps';
 import { inferFromComposer } from './inferFromComposer';
 import { type DraftKeys, forgetDraft, keepDraft } from './keepDraft';
 import { type OnAnswer, submitAnswers } from './submitAnswers';
@@ -42,8 +41,6 @@ export const cardSubject = (
 });
 
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
-
-const AUTO_ADVANCE_MS = 220;
 
 /**
  * The cards on show, and those whose answers went out and weren't accepted yet. Answers that start a turn
@@ -92,28 +89,13 @@ function createQuestionCard(subject: CardSubject) {
   });
   let upload: AbortController | undefined;
   let shows = 0;
+  /** Its answers went out, and weren't accepted yet. */
   let isUnsettled = false;
 
+  const steps = createCardSteps(state, questions);
+  const { layout } = steps;
   const draft = () => state.snapshot().draft;
-  const layout = () => layOutCard(questions, draft(), state.snapshot().showAdvanced);
   const edit = (changes: Partial<QuestionnaireDraft>) => editDraft(state, changes);
-
-  const advanceSoon = debounce(() => {
-    const { stepIndex, isLastStep } = layout();
-    if (draft().editing) goToStep(stepIndex, true);
-    else if (!isLastStep) goToStep(stepIndex + 1);
-  }, AUTO_ADVANCE_MS);
-
-  function goToStep(index: number, reviewing = false) {
-    advanceSoon.cancel();
-    edit({ stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
-  }
-
-  function editAnswer({ id, advanced }: HarnessQuestion) {
-    advanceSoon.cancel();
-    if (advanced) patch(state, { showAdvanced: true });
-    edit({ stepId: id, reviewing: false, editing: true });
-  }
 
   function setFiles({ id }: HarnessQuestion, chosen: MessageAttachment[]) {
     const { files, answers } = draft();
@@ -124,7 +106,7 @@ function createQuestionCard(subject: CardSubject) {
   /** One send or upload at a time. What is cancelled says nothing. */
   async function whileBusy(work: () => Promise<void>, otherwise: Parameters<typeof describeFailure>[1]) {
     if (state.snapshot().phase !== 'answering') return;
-    advanceSoon.cancel();
+    steps.stay();
     patch(state, { phase: 'busy', errorText: '' });
     try {
       await work();
@@ -138,9 +120,11 @@ function createQuestionCard(subject: CardSubject) {
     state,
     questions,
     edit,
-    goToStep,
-    editAnswer,
     setFiles,
+    goToStep: steps.goToStep,
+    editAnswer: steps.editAnswer,
+    pick: steps.pick,
+    toggleAdvanced: steps.toggleAdvanced,
 
     /** For as long as the card is on show. */
     start(composer?: ChatDraftStore): Stop {
@@ -151,7 +135,7 @@ function createQuestionCard(subject: CardSubject) {
           ? [inferFromComposer(state, { chatId, questions, composer })]
           : []),
         keepDraft(state, subject),
-        advanceSoon.cancel,
+        steps.stay,
         () => {
           shows -= 1;
           if (shows > 0) return;
@@ -161,29 +145,8 @@ function createQuestionCard(subject: CardSubject) {
       ]);
     },
 
-    /** An answer by hand. With `advance`, a single choice that is a step of its own leads on to the next. */
-    pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
-      const { answers, manual } = draft();
-      const { [id]: _, ...inferred } = state.snapshot().inferred;
-      patch(state, { inferred, errorText: '' });
-      edit({ answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
-
-      const { atSubmitPoint, isLastStep, step } = layout();
-      const isDecided = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
-      if (isDecided && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
-      else advanceSoon.cancel();
-    },
-
     /** Dictated words may come when the question has left the screen. */
     writeOwn: ({ id }: HarnessQuestion, text: string) => edit({ other: { ...draft().other, [id]: text } }),
-
-    toggleAdvanced() {
-      advanceSoon.cancel();
-      const showAdvanced = !state.snapshot().showAdvanced;
-      const [current] = layout().step;
-      patch(state, { showAdvanced });
-      if (!current || (current.advanced && !showAdvanced)) edit({ stepId: undefined });
-    },
 
     pickFiles: (question: HarnessQuestion, arePhotos: boolean) =>
       whileBusy(async () => {
@@ -227,7 +190,7 @@ function createQuestionCard(subject: CardSubject) {
         return onAnswer(...answer);
       };
       await whileBusy(async () => {
-        const answered = { chatId, draft, applicable, editAnswer };
+        const answered = { chatId, draft, applicable, editAnswer: steps.editAnswer };
         if (!(await submitAnswers(answered, { onAnswer: sendOut, composer, files, action }))) return;
         isUnsettled = false;
         cards.delete(draftKey);

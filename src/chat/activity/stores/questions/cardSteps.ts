@@ -1,0 +1,60 @@
+import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
+import { layOutCard } from '@/chat/activity/data/questions/cardLayout';
+import type { Store } from '@/services/createStore';
+import { debounce } from '@/services/timing';
+import { patch } from '@/services/watchStores';
+import type { HarnessQuestion } from '@/turns/data/turnTypes';
+import { type CardState, editDraft } from './cardState';
+
+const AUTO_ADVANCE_MS = 220;
+
+/** The way through a card's questions, on which an answer leads from one step to the next. */
+export function createCardSteps(state: Store<CardState>, questions: HarnessQuestion[]) {
+  const draft = () => state.snapshot().draft;
+  const layout = () => layOutCard(questions, draft(), state.snapshot().showAdvanced);
+
+  const advanceSoon = debounce(() => {
+    const { stepIndex, isLastStep } = layout();
+    if (draft().editing) goToStep(stepIndex, true);
+    else if (!isLastStep) goToStep(stepIndex + 1);
+  }, AUTO_ADVANCE_MS);
+
+  function goToStep(index: number, reviewing = false) {
+    advanceSoon.cancel();
+    editDraft(state, { stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
+  }
+
+  return {
+    layout,
+    goToStep,
+    /** Where the last answer was about to lead on. */
+    stay: advanceSoon.cancel,
+
+    editAnswer({ id, advanced }: HarnessQuestion) {
+      advanceSoon.cancel();
+      if (advanced) patch(state, { showAdvanced: true });
+      editDraft(state, { stepId: id, reviewing: false, editing: true });
+    },
+
+    /** An answer by hand. With `advance`, a single choice that is a step of its own leads on to the next. */
+    pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
+      const { answers, manual } = draft();
+      const { [id]: _, ...inferred } = state.snapshot().inferred;
+      patch(state, { inferred, errorText: '' });
+      editDraft(state, { answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
+
+      const { atSubmitPoint, isLastStep, step } = layout();
+      const isDecided = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
+      if (isDecided && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
+      else advanceSoon.cancel();
+    },
+
+    toggleAdvanced() {
+      advanceSoon.cancel();
+      const showAdvanced = !state.snapshot().showAdvanced;
+      const [current] = layout().step;
+      patch(state, { showAdvanced });
+      if (!current || (current.advanced && !showAdvanced)) editDraft(state, { stepId: undefined });
+    },
+  };
+}
