@@ -14,6 +14,7 @@ import {
   makeMessagePage,
   type Page,
   prependMessagePage,
+  type ShownStretch,
 } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
 import { readRow, readRows } from './readRows';
@@ -91,21 +92,21 @@ async function fetchChat(chatId: string, signal: AbortSignal) {
 
 type LoadOptions = {
   signal?: AbortSignal;
-  /** The oldest message that is shown: the chat is read back to it. */
-  oldestLoaded?: () => MessageCursor | null;
+  /** The chat is read back to its oldest message. */
+  shown?: () => ShownStretch | undefined;
 };
 
 export async function fetchChatWithMessages(
   chatId: string,
-  { signal, oldestLoaded = () => null }: LoadOptions = {},
+  { signal, shown = () => undefined }: LoadOptions = {},
 ): Promise<ChatDetail> {
-  const attributes: Record<string, string> = { historyMode: oldestLoaded() ? 'window' : 'recent' };
+  const attributes: Record<string, string> = { historyMode: shown()?.historyCursor ? 'window' : 'recent' };
   const finish = startOperation('chat.history_fetch', attributes);
   const load = async (deadline: AbortSignal) => {
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
     const [chat, messages] = await Promise.all([
       fetchChat(chatId, deadline),
-      loadMessageWindow(readPage, { oldestLoaded }),
+      loadMessageWindow(readPage, { shown }),
     ]);
     return { ...chat, ...messages };
   };
@@ -130,7 +131,7 @@ export const chatDetailQuery = (chatId: string) =>
     queryFn: ({ signal }) =>
       fetchChatWithMessages(chatId, {
         signal,
-        oldestLoaded: () => cachedDetail(chatId)?.historyCursor ?? null,
+        shown: () => cachedDetail(chatId),
       }),
   });
 

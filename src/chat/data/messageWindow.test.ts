@@ -76,7 +76,7 @@ test('a reload returns exactly the stretch that was shown, and whatever is newer
       }));
 
       const reloaded = await loadMessageWindow(storage([...stored, ...arrived]), {
-        oldestLoaded: () => shown.historyCursor,
+        shown: () => shown,
       });
       // Of a chat that was empty, the newest page.
       const expected = [...shown.messages, ...arrived].slice(shown.historyCursor ? 0 : -50);
@@ -91,6 +91,15 @@ const messages = (from: number, to: number): Message[] =>
     id: String(from + index),
     created_at: at(`.${String(from + index).padStart(6, '0')}`).createdAt,
   }));
+
+test('what is stored before the first message of a chat that was shown whole is shown too', async () => {
+  const all = messages(0, 6);
+  const shown = await loadMessageWindow(storage(all.slice(3)));
+  expect(await loadMessageWindow(storage(all), { shown: () => shown })).toMatchObject({
+    messages: all,
+    hasOlderMessages: false,
+  });
+});
 
 test('the whole history is read on request, and a page that leads nowhere ends the reading', async () => {
   const all = messages(0, 120);

@@ -31,20 +31,23 @@ export function prependMessagePage<Message extends Stored>(shown: Message[], old
   return sortMessages([...byId.values()]);
 }
 
+/** What the screen has of a chat. */
+export type ShownStretch = Pick<Page<Stored>, 'historyCursor' | 'hasOlderMessages'>;
+
 type WindowOptions = {
-  /** The oldest message on screen. Asked again after each page, since the user may load more meanwhile. */
-  oldestLoaded?: () => MessageCursor | null;
+  /** Asked again after each page, since the user may load more meanwhile. */
+  shown?: () => ShownStretch | undefined;
   loadAll?: boolean;
 };
 
 /** Reads the newest page, and on to exactly the oldest message that was shown. */
 export async function loadMessageWindow<Message extends Stored>(
   loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
-  { oldestLoaded = () => null, loadAll = false }: WindowOptions = {},
+  { shown = () => undefined, loadAll = false }: WindowOptions = {},
 ): Promise<Page<Message>> {
   const isShownBefore = (cursor: MessageCursor) => {
-    const oldest = oldestLoaded();
-    return oldest !== null && compareMessageCursors(oldest, cursor) < 0;
+    const oldest = shown()?.historyCursor;
+    return oldest ? compareMessageCursors(oldest, cursor) < 0 : false;
   };
 
   let page = await loadPage(null);
@@ -60,12 +63,14 @@ export async function loadMessageWindow<Message extends Stored>(
   }
   const messages = prependMessagePage(newest, older);
 
-  const oldest = loadAll ? null : oldestLoaded();
-  const shown = oldest
-    ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
-    : [];
-  if (shown.length === 0) return makePage(messages, page.hasOlderMessages);
-  return makePage(shown, page.hasOlderMessages || shown.length < messages.length);
+  const { historyCursor: oldest, hasOlderMessages } = shown() ?? {};
+  // Where nothing lay before it, what does so now is new: the words of a call are stored after its tasks.
+  const inView =
+    oldest && hasOlderMessages && !loadAll
+      ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
+      : [];
+  if (inView.length === 0) return makePage(messages, page.hasOlderMessages);
+  return makePage(inView, page.hasOlderMessages || inView.length < messages.length);
 }
 
 /** The whole conversation for an agent: what lies before the messages on screen, then these as they are. */
