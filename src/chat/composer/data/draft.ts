@@ -8,6 +8,8 @@ export type Draft = {
   waiting: string;
   /** What senders have taken and keep nowhere on the device. */
   onTheirWay: string[];
+  /** What the user is writing in another field, which keeps nothing on the device: that of a voice call. */
+  elsewhere: string;
   /** What has come back into the field without having reached the service, as far as anybody knows. */
   earlier: EarlierTry | null;
 };
@@ -37,6 +39,7 @@ export const EMPTY_DRAFT: Draft = {
   guest: null,
   waiting: '',
   onTheirWay: [],
+  elsewhere: '',
   earlier: null,
 };
 
@@ -105,7 +108,7 @@ export type KeptDraft = {
 };
 
 export const keptOf = (draft: Draft): KeptDraft => ({
-  text: joinTexts(...draft.onTheirWay, withoutGuest(draft).own),
+  text: joinTexts(draft.elsewhere, ...draft.onTheirWay, withoutGuest(draft).own),
   waiting: draft.waiting,
   suggestion: draft.guest?.is === 'suggestion' ? draft.guest.text : '',
   earlier: draft.earlier,

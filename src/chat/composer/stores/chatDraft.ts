@@ -96,10 +96,16 @@ export function createChatDraftStore(
 
     /** All that the user has written goes elsewhere. What a sender has may still come back here. */
     takeOut() {
-      const { guest, waiting, onTheirWay } = state.snapshot();
+      const { guest, waiting, onTheirWay, elsewhere } = state.snapshot();
       const written = joinTexts(messageIn(state.snapshot()), waiting);
-      if (written) change({ ...EMPTY_DRAFT, onTheirWay, guest: guest?.is === 'handed' ? guest : null });
+      const handed = guest?.is === 'handed' ? guest : null;
+      if (written) change({ ...EMPTY_DRAFT, onTheirWay, elsewhere, guest: handed });
       return written;
+    },
+    /** The device keeps what another field shows with this one's, where it is after a restart. */
+    keepToo(elsewhere: string) {
+      const now = state.snapshot();
+      if (now.elsewhere !== elsewhere) change({ ...now, elsewhere });
     },
 
     /**

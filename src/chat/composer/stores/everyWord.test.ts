@@ -24,6 +24,7 @@ const ACTIONS = [
   ...['edit and resend', 'get a follow-up back'],
   ...['enhance', 'see more of the rewrite', 'see the whole rewrite', 'undo', 'accept'],
   ...['send', 'answer', 'arrive', 'fail'],
+  ...['write for a call', 'end the call'],
   ...['open a', 'open b', 'open new', 'get a chat', 'reload'],
 ] as const;
 type Action = (typeof ACTIONS)[number];
@@ -39,6 +40,7 @@ function createPerson() {
   let words = 0;
   let rewrite: ReturnType<typeof draft.beginRewrite> | undefined;
   let prompt = '';
+  let forCall = '';
   const written = new Set<string>();
   const arrived: string[] = [];
   let sending: (HandedText & { isKept: boolean })[] = [];
@@ -90,6 +92,17 @@ function createPerson() {
     },
     fail: () => sending.shift()?.giveBack(),
 
+    'write for a call': () =>
+      write((word) => {
+        forCall += `${word} `;
+        draft.keepToo(forCall);
+      }),
+    'end the call'() {
+      draft.prepend(forCall);
+      forCall = '';
+      draft.keepToo(forCall);
+    },
+
     'open a': () => open('a'),
     'open b': () => open('b'),
     'open new': () => open(null),
@@ -99,6 +112,7 @@ function createPerson() {
       // The outbox brings these back.
       for (const { text, isKept } of sending) if (isKept) arrived.push(text);
       sending = [];
+      forCall = '';
       rewrite = undefined;
       ({ next, draft } = createNextMessage());
       stop = keepNextMessage({ next, draft, conversation: chat });

@@ -297,6 +297,29 @@ test('a text comes back into the chat in which it was written last, and is store
   expect([storedText('a'), storedText('b')]).toEqual([undefined, 'Within another']);
 });
 
+test('what another field shows goes along as well, and is stored once, with what is found there', async () => {
+  const before = openTab('b');
+  await pass(100);
+  before.draft.type('Found');
+  await before.close();
+
+  const { draft, open, close } = openTab('a');
+  await pass(100);
+  draft.keepToo('For a call');
+  await pass(1500);
+  expect(storedText('a')).toBe('For a call');
+  open('b');
+  await pass(1500);
+  expect([draft.text(), storedText('a'), storedText('b')]).toEqual([
+    'Found',
+    undefined,
+    'For a call\n\nFound',
+  ]);
+  draft.keepToo('');
+  await close();
+  expect(storedText('b')).toBe('Found');
+});
+
 test('what had to wait stays in its chat, and so does a suggestion', async () => {
   const { draft, open } = openTab('a');
   await pass(100);

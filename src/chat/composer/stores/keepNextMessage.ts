@@ -248,7 +248,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     // Until it has been read, a save would put an empty field in the place of what was saved.
     void inTurn('load', () => load(place).then((found) => found && bringAll(found))).then((found) => {
       if (isLeft) return;
-      const wasChanged = isChanged();
+      // What another field shows has come along, and makes one message with what is found here.
+      const wasChanged = isChanged() || words.elsewhere !== '';
       const isTaken = !wasFree || next.snapshot().words !== words;
       if (found) restore(found, chatId, isTaken);
       onRestored();

@@ -6,6 +6,7 @@ import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { settle } from '@/testing/testClock';
+import { writtenField } from '@/ui/controls/typing';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { runningCall } from '@/voice/engine/runningCall';
@@ -38,7 +39,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
     announceOperationalEvent: jest.fn(),
     addOperationalContext: jest.fn(),
   };
-  const { chat, alerts, stop } = await startTestChat({}, call);
+  const { chat, alerts, restart, stop } = await startTestChat({}, call);
   const disconnect = connectLiveVoice(chat);
   stopAll = () => {
     disconnect();
@@ -57,7 +58,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
         ...saved,
       },
     });
-  return { chat, alerts, state, call, ours, other, save };
+  return { chat, alerts, restart, state, call, ours, other, save };
 }
 
 test('a saved call joins its own conversation only, and ends when another chat is opened', async () => {
@@ -138,7 +139,9 @@ test('what could not leave for the call stands in its field again, and is a mess
   expect(chat.draft.text()).toBe('A long letter');
 
   call.message.type('Louder');
+  writtenField.set('message');
   const sending = sendMessage(call);
+  expect(writtenField.snapshot()).toBeNull();
   call.message.type('Louder, please');
   patch(state, { connectionState: 'disconnected' });
   closeSheet(chat, 'liveVoice');
@@ -146,6 +149,13 @@ test('what could not leave for the call stands in its field again, and is a mess
   answers.pop()?.(false);
   await sending;
   expect([chat.draft.text(), call.message.text()]).toEqual(['Louder\n\n, please\n\nA long letter', '']);
+});
+
+test('what is half-written for a call is in the composer when the app has ended meanwhile', async () => {
+  const { call, restart } = await startCall();
+  call.message.type('Half a letter');
+  const chat = await restart();
+  await until(() => chat.draft.text() === 'Half a letter');
 });
 
 test('what is typed into a new conversation belongs to that, and not to the call of another chat', async () => {

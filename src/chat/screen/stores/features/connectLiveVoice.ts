@@ -1,3 +1,4 @@
+import { keptOf } from '@/chat/composer/data/draft';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
@@ -17,11 +18,16 @@ export const connectLiveVoice = (chat: ChatSession): Stop =>
     followCallsChat(chat),
     followCallsTasks(chat),
     handOverToChat(chat),
+    keepCallsMessage(chat),
     clearUpAfterCall(chat),
     chat.callPersona.start(),
     chat.call.start(),
     () => showOfCall(chat, NO_VOICE),
   ]);
+
+/** Neither the app nor this screen takes along what is half-written for the call. */
+const keepCallsMessage = ({ call, draft }: ChatSession): Stop =>
+  watch([call.message], () => draft.keepToo(keptOf(call.message.snapshot()).text));
 
 /** Once it has ended, and its screen has been left. */
 const clearUpAfterCall = ({ call, callPersona, draft, sheets }: ChatSession): Stop =>
