@@ -6,11 +6,11 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
 import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
-import { patch, watchValue } from '@/services/watchStores';
+import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { keepSaving } from '@/voice/gemini/session/pendingSaves';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
+import { chooseProvider } from './chooseProvider';
 import { type ChatLiveSources, REAL_SOURCES } from './liveEngines';
-import { NO_PLACE } from './livePlace';
 import {
   createLiveMeters,
   IDLE_LIVE_STATE,
@@ -18,13 +18,12 @@ import {
   type LiveConnectOptions,
   type LiveEngineState,
   type LiveOperations,
-  type LiveSessionSettings,
   type LiveVoiceController,
   type LiveVoiceEngine,
-  type LiveVoiceProvider,
   type LiveVoiceState,
 } from './liveVoice';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
+import { createLoadedEngines } from './loadedEngines';
 import { runningCall } from './runningCall';
 
 /** These go to the serving engine, and nowhere before the first call. */
@@ -49,6 +48,22 @@ const commandsOf = (serving: () => LiveVoiceEngine | undefined) =>
     COMMANDS.map((name) => [name, (value: never) => serving()?.[name](value)]),
   ) as unknown as Pick<LiveOperations, (typeof COMMANDS)[number]>;
 
+const tellWhileRunning = (call: LiveVoiceController): Stop =>
+  watchValue(
+    [call],
+    () => isCallActive(call.snapshot()),
+    (isActive) => {
+      if (!isActive) return;
+      runningCall.set(call);
+      // What is said is saved at the end.
+      tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
+      return () => {
+        runningCall.set(null);
+        tellUnsent('running call', []);
+      };
+    },
+  );
+
 /** The chat screen's one controller. An engine's code is loaded when a call first needs it. */
 export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoiceController {
   const meters = createLiveMeters();
@@ -57,19 +72,15 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     liveProvider: 'gemini',
     sessionVisit: null,
   });
-  const engines = new Map<LiveVoiceProvider, LiveVoiceEngine>();
-  let place = NO_PLACE;
+  const engines = createLoadedEngines(meters, () => publish());
+  const { serving } = engines;
   /** What the user wants of the next call. A failed try leaves it to the one after. */
   let wish: LiveConnectOptions = {};
-  let settings: Partial<LiveSessionSettings> = {};
-  let provider: LiveVoiceProvider = 'gemini';
   /** Stands in front of the serving engine's state. */
   let own: Partial<LiveEngineState> = {};
   /** The connect that is choosing its engine, or waiting for it. */
   let attempt: object | null = null;
   let enginesLastSave: LiveEngineState['lastSavedChat'] = null;
-
-  const serving = () => engines.get(provider);
 
   function publish(changes: Partial<LiveEngineState> = own) {
     own = changes;
@@ -77,35 +88,13 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     // A kept save that has gone through is news too, until the engine has newer.
     const { lastSavedChat } = shown.lastSavedChat === enginesLastSave ? state.snapshot() : shown;
     enginesLastSave = shown.lastSavedChat;
-    patch(state, { ...shown, lastSavedChat, ...own, liveProvider: provider });
-  }
-
-  function addEngine(name: LiveVoiceProvider, engine: LiveVoiceEngine) {
-    engine.setPlace(place);
-    engine.updateSettings(settings);
-    engine.subscribe(() => publish());
-    engines.set(name, engine);
-    return engine;
-  }
-
-  async function chooseProvider(
-    options: LiveConnectOptions,
-  ): Promise<{ name: LiveVoiceProvider; notice?: string }> {
-    if (options.customFunctionDeclarations || options.suppressRetrievalTools) return { name: 'gemini' };
-    const config = await sources.fetchConfig().catch(() => null);
-    if (config?.preference !== 'gpt-live' || !config.available) return { name: 'gemini' };
-    if (await sources.isGptLiveSupported().catch(() => false)) return { name: 'gpt-live' };
-    const notice = currentIosUiText(
-      liveVoiceTexts,
-      'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.',
-    );
-    return { name: 'gemini', notice };
+    patch(state, { ...shown, lastSavedChat, ...own, liveProvider: engines.provider() });
   }
 
   async function start(mine: object, prepare?: () => Promise<unknown>) {
     const options = wish;
     const [{ name, notice }, isAllowed] = await Promise.all([
-      chooseProvider(options),
+      chooseProvider(sources, options),
       isSetUp(),
       prepare?.(),
     ]);
@@ -119,10 +108,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (!create)
       return publish({ connectionState: 'error', error: currentCopy(getIosChatChromeCopy).connectionFailed });
 
-    const engine = engines.get(name) ?? addEngine(name, create(meters));
-    // What is left of its last call must not pass for news.
-    engine.clearLastSession();
-    provider = name;
+    const engine = engines.change(name, create);
     const connecting = engine.connect(options);
     publish(notice ? { error: notice } : {});
     await connecting;
@@ -148,10 +134,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     subscribe: state.subscribe,
     ...commandsOf(serving),
 
-    setPlace(now) {
-      place = now;
-      engines.forEach((engine) => void engine.setPlace(now));
-    },
+    setPlace: engines.setPlace,
     async connect(options = wish, prepare) {
       if (attempt || isCallActive(state.snapshot()))
         throw new Error(currentIosUiText(liveVoiceTexts, 'End the active voice call first.'));
@@ -160,12 +143,13 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       const mine = {};
       attempt = mine;
       wish = options;
-      patch(state, { sessionVisit: place.visit });
+      const { visit, chatId } = engines.place();
+      patch(state, { sessionVisit: visit });
       publish({
         connectionState: 'connecting',
         error: null,
         turns: [],
-        sessionChatId: place.chatId,
+        sessionChatId: chatId,
         sessionElapsed: 0,
       });
       await start(mine, prepare).finally(() => {
@@ -180,9 +164,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       await ending;
     },
     updateSettings(changes) {
-      settings = { ...settings, ...changes };
       if (!serving()) patch(state, { settings: { ...state.snapshot().settings, ...changes } });
-      engines.forEach((engine) => void engine.updateSettings(changes));
+      engines.updateSettings(changes);
     },
     clearError() {
       serving()?.clearError();
@@ -198,26 +181,12 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
       const stopSaving = keepSaving((lastSavedChat) => patch(state, { lastSavedChat }));
-      // What is said is saved at the end.
-      const stopTelling = watchValue(
-        [state],
-        () => isCallActive(state.snapshot()),
-        (isActive) => {
-          if (!isActive) return;
-          runningCall.set(controller);
-          tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
-          return () => {
-            runningCall.set(null);
-            tellUnsent('running call', []);
-          };
-        },
-      );
+      const stopTelling = tellWhileRunning(controller);
       return () => {
         attempt = null;
         stopSaving();
         stopTelling();
-        engines.forEach((engine) => void engine.dispose());
-        engines.clear();
+        engines.dispose();
       };
     },
   };
