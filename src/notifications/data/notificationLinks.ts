@@ -47,4 +47,7 @@ export function notificationHrefToNative(href: unknown, type: unknown): string |
 }
 
 /** As the router names the shown screen: "/(tabs)/projects?invite=7" is "/projects". */
-export const screenOf = (route: string) => route.replace(/\?.*/s, '').replace(/\/\([^/]*\)/g, '') || '/';
+export const screenOf = (route: string) => addressOf(route.replace(/\?.*/s, ''));
+
+/** With what it asks of that screen. */
+export const addressOf = (route: string) => route.replace(/\/\([^/]*\)/g, '') || '/';

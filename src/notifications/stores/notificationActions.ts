@@ -10,7 +10,7 @@ import {
   snoozeNotificationGroup,
 } from '../data/notificationsApi';
 import { scheduleFeedRefresh } from './feedRefresh';
-import { shownScreen } from './shownScreen';
+import { isShown } from './shownScreen';
 
 const SNOOZE_MS = 3_600_000;
 
@@ -35,7 +35,7 @@ const markOpened = (id: string, type: unknown) =>
 
 function followLink(href: unknown, type: unknown) {
   const route = notificationHrefToNative(href, type);
-  if (route && route !== shownScreen.snapshot()) router.push(route as Href);
+  if (route && !isShown(route)) router.push(route as Href);
 }
 
 export async function openNotification({ id, type, presentation }: NotificationItem) {

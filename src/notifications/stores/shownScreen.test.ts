@@ -1,0 +1,12 @@
+import { isShown, shownScreen } from './shownScreen';
+
+test.each([
+  ['/meetings', '/(tabs)/meetings', true],
+  ['/', '/(tabs)', true],
+  ['/', '/?chatId=1', false],
+  ['/projects', '/(tabs)/projects?invite=1', false],
+  [null, '/notifications', false],
+])('from %s, a link to %s has led there already: %s', (screen, route, isThere) => {
+  shownScreen.set(screen);
+  expect(isShown(route)).toBe(isThere);
+});
