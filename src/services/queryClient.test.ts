@@ -1,6 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
+import { wait } from './timing';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
@@ -64,5 +65,27 @@ test('a record that no longer exists wins over its older copy, and whoever shows
   forgetRecord(queryKey);
   await jest.advanceTimersByTimeAsync(1);
   expect(observer.getCurrentResult()).toMatchObject({ data: undefined, isError: true });
+  stop();
+});
+
+test('a list that is invalidated during its first read is read once more, however often that happens', async () => {
+  const stored: string[] = [];
+  const queryFn = jest.fn(async () => {
+    const answer = [...stored];
+    await wait(1000);
+    return answer;
+  });
+  const queryKey = queryKeys.documents.byProject('1');
+  const list = new QueryObserver(queryClient, { queryKey, queryFn });
+  const stop = list.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(500);
+  stored.push('Rules.md');
+  const shown = [0, 1].map(async () => {
+    await queryClient.invalidateQueries({ queryKey });
+    return list.getCurrentResult().data;
+  });
+  await jest.advanceTimersByTimeAsync(1500);
+  expect(await Promise.all(shown)).toEqual([['Rules.md'], ['Rules.md']]);
+  expect(queryFn).toHaveBeenCalledTimes(2);
   stop();
 });

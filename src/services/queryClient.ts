@@ -1,4 +1,11 @@
-import { QueryCache, QueryClient, type QueryKey } from '@tanstack/react-query';
+import {
+  type InvalidateOptions,
+  type InvalidateQueryFilters,
+  type Query,
+  QueryCache,
+  QueryClient,
+  type QueryKey,
+} from '@tanstack/react-query';
 import { asRecord } from './parse';
 
 /** The service no longer has the record, or never had it. */
@@ -8,8 +15,34 @@ export function isGone(error: unknown) {
   return httpStatus === 404 || code === 'PGRST116';
 }
 
+/** Left alone, react-query takes a first answer for new, even if its list was invalidated after it was asked for. */
+class SharedQueryClient extends QueryClient {
+  /** Such an answer is shown, and then read again. "Refresh", which cancels nothing, is content with it. */
+  override async invalidateQueries<Key extends QueryKey>(
+    filters?: InvalidateQueryFilters<Key>,
+    options?: InvalidateOptions,
+  ) {
+    const firstReads = this.getQueryCache()
+      .findAll({ type: 'active', ...filters })
+      .filter(({ state }) => state.fetchStatus === 'fetching' && state.data === undefined);
+    const readAgain = ({ queryKey, promise }: Query) =>
+      promise?.then(
+        () =>
+          super.invalidateQueries(
+            { queryKey, exact: true, refetchType: filters?.refetchType },
+            { cancelRefetch: false },
+          ),
+        () => {},
+      );
+    await Promise.all([
+      super.invalidateQueries(filters, options),
+      ...(options?.cancelRefetch === false ? [] : firstReads.map(readAgain)),
+    ]);
+  }
+}
+
 /** All server data that screens show, for the whole process. */
-export const queryClient = new QueryClient({
+export const queryClient = new SharedQueryClient({
   queryCache: new QueryCache({
     /** What no longer exists wins over an older copy of it: whoever shows the record hears of it. */
     onError(error, query) {

@@ -11,12 +11,10 @@ const SAFETY_INTERVAL_MS = 15 * 60_000;
 
 let isKeptFresh = false;
 
-const refreshSoon = debounce(() => {
-  const feed = { queryKey: queryKeys.notifications.feed };
-  // The cache would let a first load that is under way pass for the refresh, though it began before the news.
-  void queryClient.cancelQueries(feed);
-  void queryClient.invalidateQueries(feed);
-}, 250);
+const refreshSoon = debounce(
+  () => void queryClient.invalidateQueries({ queryKey: queryKeys.notifications.feed }),
+  250,
+);
 
 /** The one road to a refresh: a burst of news makes one, and the background none. */
 export function scheduleFeedRefresh() {
