@@ -121,6 +121,8 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
 
   const row = page.getByRole('button', { name: /^Harbour board/ });
   await expect(page.getByText(/^Weekly meeting/)).toHaveCount(0);
+  // Before the swipe nobody comes upon it, by Tab or by ear.
+  await expect(page.getByText('Delete', { exact: true })).toHaveCount(0);
   const { y = 0 } = (await row.boundingBox()) ?? {};
   await page.mouse.move(350, y + 30);
   await page.mouse.down();

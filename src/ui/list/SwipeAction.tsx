@@ -31,13 +31,16 @@ type SwipeActionProps = PropsWithChildren<{
   onWillOpen?: () => void;
 }>;
 
-/** A row that gives way to one action at its end. */
+/**
+ * A row that gives way to one action at its end. Until then the action isn't there at all: on Android, an external
+ * keyboard's Tab stops also at what `aria-hidden` and `tabIndex` hide.
+ */
 export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
   const { attach, isOut, setOut } = swipe;
   const { isRtl } = useReadingDirection();
   const renderAction = (progress: SharedValue<number>) => (
-    <Following progress={progress} distance={isRtl ? -width : width} isOut={isOut}>
-      {action}
+    <Following progress={progress} distance={isRtl ? -width : width}>
+      {isOut && action}
     </Following>
   );
   return (
@@ -60,15 +63,11 @@ export function SwipeAction({ swipe, action, width, onWillOpen, children }: Swip
   );
 }
 
-type FollowingProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number; isOut: boolean }>;
+type FollowingProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number }>;
 
-function Following({ progress, distance, isOut, children }: FollowingProps) {
+function Following({ progress, distance, children }: FollowingProps) {
   const slide = useAnimatedStyle(() => ({
     transform: [{ translateX: distance * (1 - Math.min(Math.max(progress.get(), 0), 1)) }],
   }));
-  return (
-    <Animated.View aria-hidden={!isOut} style={[{ width: Math.abs(distance) }, slide]}>
-      {children}
-    </Animated.View>
-  );
+  return <Animated.View style={[{ width: Math.abs(distance) }, slide]}>{children}</Animated.View>;
 }

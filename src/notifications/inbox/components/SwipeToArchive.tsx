@@ -18,7 +18,6 @@ export function SwipeToArchive({ swipe, onArchive, children }: Props) {
       textSize={12}
       fill="inputSurface"
       color="foreground"
-      tabIndex={swipe.isOut ? 0 : -1}
       onPress={onArchive}
       style={styles.action}
     />
