@@ -24,6 +24,7 @@ test('a meeting is recorded across a stay in the background, and read with a spe
   await press('New meeting');
   await press(/^Ready to record/);
   await fill('Meeting title', 'Crew talk');
+  await see(Platform.OS === 'ios' ? /Closing Marrowtide stops it/ : /turn off battery restrictions/);
   await press('Start recording');
   await see('00:01');
   pressBack();

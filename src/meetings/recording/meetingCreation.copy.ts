@@ -29,6 +29,8 @@ export const getMeetingCreationCopy = defineKeyedCopy('meetingCreation', {
   'record.description': 'We transcribe and summarise it for you.',
   'record.backgroundSupported':
     'Recording goes on in the background. For the most reliable result, keep Marrowtide running and turn off battery restrictions for it.',
+  'record.backgroundUnrestricted':
+    'Recording goes on in the background, also with the screen locked. Closing Marrowtide stops it.',
   'record.keepScreenOn':
     'Keep Marrowtide open on screen while recording. On Android, locking the screen or switching apps stops the recording.',
   'record.noInput':

@@ -13,7 +13,6 @@ import { useCopy } from '@/i18n/useCopy';
 import { StepNote } from '@/meetings/components/StepControls';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { useStore } from '@/services/createStore';
-import { recorder } from '@/services/device/media/recorder';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { withAlpha } from '@/theme/colors';
@@ -31,6 +30,7 @@ import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { LevelTrail } from './LevelTrail';
 import { RecordingControls } from './RecordingControls';
+import { useWhenAwayNote } from './useWhenAwayNote';
 
 type LiveProps = { session: LiveSession; recording: MeetingRecording };
 
@@ -241,9 +241,8 @@ function TimerBlock({ isPaused, recording }: { isPaused: boolean; recording: Mee
 }
 
 function SafetyNote({ isPaused }: { isPaused: boolean }) {
-  const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
-  const recordsWhenAway = useStore(recorder.recordsWhenAway);
+  const whenAwayNote = useWhenAwayNote();
 
   function note() {
     if (isPaused) {
@@ -256,7 +255,7 @@ function SafetyNote({ isPaused }: { isPaused: boolean }) {
         'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.',
       );
     }
-    return text(recordsWhenAway ? 'record.backgroundSupported' : 'record.keepScreenOn');
+    return whenAwayNote;
   }
 
   return <StepNote boxed icon={ShieldCheck} iconColor="success" text={note()} />;

@@ -23,8 +23,6 @@ import {
   StepPrimaryButton,
   StepTile,
 } from '@/meetings/components/StepControls';
-import { useStore } from '@/services/createStore';
-import { recorder } from '@/services/device/media/recorder';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { haptics } from '@/services/device/system/haptics';
@@ -35,6 +33,7 @@ import { Divider } from '@/ui/Divider';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
+import { useWhenAwayNote } from './useWhenAwayNote';
 
 const IDLE_BARS = Array.from({ length: 46 }, (_, place) => place);
 
@@ -45,7 +44,7 @@ export function StartForm() {
   const { locale } = useLocalization();
   const { colors } = useTheme();
   const { session, recording } = useMeetingRecording();
-  const recordsWhenAway = useStore(recorder.recordsWhenAway);
+  const whenAwayNote = useWhenAwayNote();
   useEffect(() => recording.refreshDefaultTitle(), [recording, locale]);
 
   function start() {
@@ -88,10 +87,7 @@ export function StartForm() {
           icon={Timer}
           text={`${uiText('Records up to')} ${minutes} ${uiText('minutes, then stops and saves on its own.')}`}
         />
-        <StepNote
-          icon={Smartphone}
-          text={text(recordsWhenAway ? 'record.backgroundSupported' : 'record.keepScreenOn')}
-        />
+        <StepNote icon={Smartphone} text={whenAwayNote} />
       </StepCard>
       <StepField label={uiText('WHEN YOU STOP')}>
         <BulletRow icon={Users} text={uiText('A transcript with every speaker separated')} />

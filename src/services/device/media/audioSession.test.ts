@@ -33,7 +33,7 @@ test.each([true, false])(
     await recorder.enterRecordingMode('meeting', { inBackground: true });
     // A dictation, which ends with the app's screen, says nothing of meetings.
     await recorder.enterRecordingMode('dictation');
-    expect(recorder.recordsWhenAway.snapshot()).toBe(isAllowed);
+    expect(recorder.whenAway.snapshot()).toBe(isAllowed ? 'goesOn' : 'stops');
     expect(modes().at(-1)).toMatchObject({ allowsBackgroundRecording: isAllowed });
   },
 );

@@ -13,7 +13,7 @@ import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
-import type { RecordedAudio, Recorder, RecorderOptions } from './recorder.types';
+import type { RecordedAudio, Recorder, RecorderOptions, WhenAway } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
   SPEECH_BITRATE,
@@ -26,6 +26,7 @@ import {
 } from './speech';
 
 const isAndroid = Platform.OS === 'android';
+const IN_BACKGROUND: WhenAway = isAndroid ? 'unlessRestricted' : 'goesOn';
 /** An M4A file can't be read before its end is written. */
 const BARE_AAC = { outputFormat: 'aac_adts', extension: '.aac', directory: 'document' } as const;
 
@@ -86,11 +87,11 @@ export const recorder: Recorder = {
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     const recordsInBackground = inBackground && (await askToNotify());
-    if (inBackground) recorder.recordsWhenAway.set(recordsInBackground);
+    if (inBackground) recorder.whenAway.set(recordsInBackground ? IN_BACKGROUND : 'stops');
     await holdRecordingMode(holder, { inBackground, recordsInBackground });
   },
   leaveRecordingMode: releaseRecordingMode,
-  recordsWhenAway: createStore(!isDevelopmentHost),
+  whenAway: createStore(isDevelopmentHost ? 'stops' : IN_BACKGROUND),
 
   rescue: async (uri) => (isBareAac(uri) ? toM4a(uri) : null),
 

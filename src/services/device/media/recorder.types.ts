@@ -43,6 +43,12 @@ export type RecorderOptions = {
 /** These may record at the same time. */
 export type RecordingHolder = 'meeting' | 'dictation' | 'voice';
 
+/**
+ * What becomes of a recording when the user leaves the app: it "stops", "goesOn", or goes on "unlessRestricted", since
+ * the system may stop what runs in the background to save the battery.
+ */
+export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
+
 /** Records speech into files. */
 export type Recorder = {
   /** Without asking. */
@@ -51,8 +57,8 @@ export type Recorder = {
   requestPermission: () => Promise<boolean>;
   /** Before the first recording. With `inBackground` it goes on when the user leaves the app. */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
-  /** Whether a recording goes on when the user leaves the app, as far as is known: the last start has tried it. */
-  recordsWhenAway: Store<boolean>;
+  /** As far as is known: the last start has tried it. */
+  whenAway: Store<WhenAway>;
   /** After the last one: gives the sound back to playback, unless another holder still records. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (options: RecorderOptions) => Promise<Recording>;

@@ -2,7 +2,7 @@ import { createStore } from '@/services/createStore';
 import { blobAddress, keepBlob, readBlob } from '../files/browserFiles';
 import { keptAddress } from '../files/keptAddress';
 import { randomUuid } from '../system/randomUuid';
-import type { Recorder } from './recorder.types';
+import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
 const LATE_SOUND_MS = 1000;
@@ -58,7 +58,7 @@ export const recorder: Recorder = {
   enterRecordingMode: async () => {},
   leaveRecordingMode: async () => {},
   // A computer's goes on in a hidden tab; a phone's browser may be stopped.
-  recordsWhenAway: createStore(false),
+  whenAway: createStore<WhenAway>('stops'),
 
   async rescue(uri) {
     const kept = await readBlob(uri).catch(() => null);

@@ -1,0 +1,16 @@
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { recorder } from '@/services/device/media/recorder';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
+
+const NOTES = {
+  stops: 'record.keepScreenOn',
+  goesOn: 'record.backgroundUnrestricted',
+  unlessRestricted: 'record.backgroundSupported',
+} as const;
+
+/** What becomes of the recording when the user leaves the app, in words. */
+export function useWhenAwayNote() {
+  const { text } = useCopy(getMeetingCreationCopy);
+  return text(NOTES[useStore(recorder.whenAway)]);
+}
