@@ -14,13 +14,13 @@ import { createReplyWriter, type ReplyWriter } from './replyWriter';
  */
 export type TurnState = { status: 'idle' } | RunningState;
 
-export type RunningState = {
+export type RunningState = Readonly<{
   /** "opening": the messages show, but nothing has been sent. "interrupted": the stream is lost, not the run. */
   status: 'opening' | 'streaming' | 'interrupted' | 'recovering';
   turn: Turn;
   /** Null until the service has told it. */
   runId: string | null;
-};
+}>;
 
 /** One exchange, over all the connections that it takes. What changes of it, the functions below change. */
 export type Turn = Readonly<{
