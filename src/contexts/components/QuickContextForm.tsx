@@ -7,10 +7,10 @@ import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { TextField } from '@/ui/controls/TextField';
 
-export type NewContext = ReturnType<typeof useNewContext>;
+export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /** A context that is named in passing. It waits in its form until it is made. */
-export function useNewContext() {
+export function useQuickContext() {
   const [name, setName] = useState<string>();
   const { mutateAsync, isPending, isError, reset } = useCreateContext();
 
@@ -44,7 +44,7 @@ export function useNewContext() {
   };
 }
 
-export function NewContextForm({ context, onCreate }: { context: NewContext; onCreate: () => void }) {
+export function QuickContextForm({ context, onCreate }: { context: QuickContext; onCreate: () => void }) {
   const { text } = useCopy(getChatSecondaryCopy);
   return (
     <>

@@ -29,7 +29,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Tag } from '@/ui/Tag';
-import { NewContextForm, useNewContext } from './NewContextForm';
+import { QuickContextForm, useQuickContext } from './QuickContextForm';
 
 type Props = {
   visible: boolean;
@@ -60,7 +60,7 @@ export function SaveOutputToContextSheet({
   const projects = useOwnContexts();
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
-  const newContext = useNewContext();
+  const newContext = useQuickContext();
 
   /** A context that has only been named is made before the others are saved to. */
   const [isRunning, proceed] = useSingleFlight(async (saves: boolean) => {
@@ -114,7 +114,7 @@ export function SaveOutputToContextSheet({
         disabled={isRunning}
         onPress={() => (newContext.isOpen ? newContext.close() : newContext.open(search.trim()))}
       />
-      {newContext.isOpen ? <NewContextForm context={newContext} onCreate={() => proceed(false)} /> : null}
+      {newContext.isOpen ? <QuickContextForm context={newContext} onCreate={() => proceed(false)} /> : null}
     </View>
   );
 
