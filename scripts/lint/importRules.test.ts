@@ -29,6 +29,7 @@ const allowed = [
 ];
 
 const SILENT = 'src/chat/components/o.tsx';
+const UNTRANSLATED = 'src/chat/components/u.tsx';
 const LACKING = 'src/chat/data/q.ts';
 const PRESSED = 'src/chat/components/q.ts';
 
@@ -69,6 +70,11 @@ test('the linter holds the rules, and each message names the remedy', () => {
     'export const note = <View role="alert" footer={<Text role="alert" />} />;\n',
   );
 
+  writeFileSync(
+    path.join(project, UNTRANSLATED),
+    'export const words = <Text label="Done" title="Marrowtide" placeholder="https://…" icon="circle">Add it</Text>;\n',
+  );
+
   writeFileSync(path.join(project, PRESSED), 'window.open(address);\nnavigator.clipboard.writeText(text);\n');
 
   writeFileSync(
@@ -101,6 +107,8 @@ test('the linter holds the rules, and each message names the remedy', () => {
     [
       ...forbidden,
       [SILENT, '', 'Phones say nothing for this'],
+      [UNTRANSLATED, '', 'in English in every language'],
+      [UNTRANSLATED, '', 'in English in every language'],
       [LACKING, '', 'older iPhones'],
       [PRESSED, '', 'only within a press'],
       [PRESSED, '', 'only within a press'],

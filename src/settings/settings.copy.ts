@@ -8,6 +8,7 @@ const english = {
   'common.success': 'Success',
   'common.error': 'Error',
 
+  'settings.devices': 'Signed-in devices',
   'settings.language': 'Language',
   'settings.theme': 'Theme',
   'settings.fontSettings': 'Font settings',

@@ -134,7 +134,7 @@ export function SettingsList({
         }
         onPress={toSheet('voice')}
       />
-      <SettingsRow icon={Layers} label="Signed-in devices" onPress={onDevices} />
+      <SettingsRow icon={Layers} label={text('settings.devices')} onPress={onDevices} />
 
       <SettingsSectionHeader title={uiText('SUPPORT')} />
       <SettingsRow icon={LifeBuoy} label={text('settings.contactSupport')} onPress={writeToSupport} />

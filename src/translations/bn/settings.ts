@@ -5,6 +5,7 @@ export default {
   'common.success': 'সফল হয়েছে',
   'common.error': 'ত্রুটি',
 
+  'settings.devices': 'সাইন ইন করা ডিভাইস',
   'settings.language': 'ভাষা',
   'settings.theme': 'থিম',
   'settings.fontSettings': 'ফন্ট সেটিংস',

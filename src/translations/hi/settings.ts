@@ -5,6 +5,7 @@ export default {
   'common.success': 'हो गया',
   'common.error': 'गड़बड़ी',
 
+  'settings.devices': 'साइन इन किए हुए डिवाइस',
   'settings.language': 'भाषा',
   'settings.theme': 'थीम',
   'settings.fontSettings': 'फ़ॉन्ट सेटिंग',

@@ -5,6 +5,7 @@ export default {
   'common.success': 'सफल भयो',
   'common.error': 'त्रुटि',
 
+  'settings.devices': 'साइन इन भएका डिभाइस',
   'settings.language': 'भाषा',
   'settings.theme': 'थिम',
   'settings.fontSettings': 'फन्ट सेटिङ',
