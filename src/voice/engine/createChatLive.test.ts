@@ -105,6 +105,23 @@ test('a disconnect during the choice connects nothing, and the next call can sta
   expect([call.snapshot().connectionState, engines.gemini.seen.requests.length]).toEqual(['connected', 1]);
 });
 
+test('the first words of a call that was hung up as it connected are said in no other', async () => {
+  const { call, engines } = setUp({});
+  const { gates, seen } = engines.gemini;
+  const onOpen = jest.fn();
+  const token = createStore(false);
+  gates.token = () => new Promise<void>((resolve) => token.subscribe(resolve));
+  const first = call.connect({ firstWords: 'Interview me', onOpen });
+  await settle();
+  void call.disconnect();
+  gates.token = undefined;
+  await call.connect({});
+  token.set(true);
+  await first;
+  expect(call.snapshot().connectionState).toBe('connected');
+  expect([JSON.stringify(seen.sent).includes('Interview me'), onOpen.mock.calls]).toEqual([false, []]);
+});
+
 test("an engine that doesn't arrive is a failed call", async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { call } = setUp({}, { loadEngine: () => Promise.reject(new Error('Offline')) });

@@ -112,7 +112,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     const connecting = engine.connect(options);
     publish(notice ? { error: notice } : {});
     await connecting;
-    if (engine.snapshot().connectionState !== 'connected') return;
+    // By now it may be the next call that is open.
+    if (attempt !== mine || engine.snapshot().connectionState !== 'connected') return;
     wish = {};
     options.onOpen?.();
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
