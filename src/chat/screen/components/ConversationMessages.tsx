@@ -46,8 +46,8 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const { text } = useCopy(getChatScreenCopy);
   const work = hasBusyAgent ? text('activity.agentGoesOn') : voiceWork;
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : work);
-  const lastId = findLastRow(messages)?.id;
   const last = useLastRowProps(chat, messages);
+  const lastId = findLastRow(messages, last.pendingCard !== undefined)?.id;
   const dockedId = useDockedInterview(messages)?.id;
 
   return (

@@ -75,8 +75,16 @@ test.each([
   expect(shown.map(({ id }) => id).join(' ')).toBe(ids);
 });
 
-test('a follow-up below the reply leaves it the last row', () => {
-  expect(findLastRow([message('reply', 1), message('more', 2, { harnessSteer: 'queued' })])?.id).toBe(
+test.each([
+  ['a follow-up typed into its run', { harnessSteer: 'queued' }, false, 'reply'],
+  ['the last words of a call', { voiceMetadata: { kind: 'speech' } }, false, 'more'],
+  [
+    'the last words of a call, while it waits for an answer',
+    { voiceMetadata: { kind: 'speech' } },
+    true,
     'reply',
-  );
+  ],
+] as const)('%s below a reply: which is the last row', (_, rest, isWaiting, last) => {
+  const messages = [message('reply', 1, { role: 'assistant' }), message('more', 2, rest)];
+  expect(findLastRow(messages, isWaiting)?.id).toBe(last);
 });

@@ -65,6 +65,12 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
   return withoutSpokenOrders(shown);
 }
 
-/** Where approvals, questions and suggestions stand: a follow-up typed during the run doesn't take that place. */
-export const findLastRow = (messages: ChatMessage[]) =>
-  messages.findLast(({ harnessSteer }) => !harnessSteer);
+/**
+ * Where approvals, questions and suggestions stand: a follow-up typed during the run doesn't take that place, and the
+ * user's last words in a call don't while a run waits for them.
+ */
+export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
+  messages.findLast(
+    (message) =>
+      !message.harnessSteer && !(isWaiting && message.role === 'user' && isSpokenVoiceMessage(message)),
+  );
