@@ -136,6 +136,13 @@ test.each<[string, Partial<RecipeVariable>, string, string]>([
   expect(listFilledVariables([required], input, displayValues, String)).toHaveLength(worth ? 1 : 0);
 });
 
+test('a chosen context goes along while the list of contexts is still on its way', () => {
+  const variables = [variable('p', { type: 'project', required: true })];
+  const input = { values: { 'id:p': 'p1' } };
+  expect(getFirstUnfilledKey(variables, input)).toBeUndefined();
+  expect(listFilledVariables(variables, input, {}, String)).toMatchObject([{ submissionValue: 'p1' }]);
+});
+
 test('values that name each other grow no prompt beyond measure', () => {
   const variables = Array.from({ length: 10 }, (_, index) =>
     variable(`v${index}`, { defaultValue: `{{v${index + 1}}}`.repeat(10) }),

@@ -45,7 +45,7 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
-type Offer = (text: string, variable: Variable, projects: Project[]) => string;
+type Offer = (text: string, variable: Variable, projects?: Project[]) => string;
 
 const whereTrue =
   (isOffered: (...offer: Parameters<Offer>) => boolean): Offer =>
@@ -76,7 +76,10 @@ const OFFERS: Record<string, Offer> = {
   },
   toggle: whereTrue((text) => isSwitchedOn(text) || isSwitchedOff(text)),
   slider: whereTrue((text, variable) => sliderOf(variable).has(text)),
-  project: whereTrue((text, _variable, projects) => projects.some(({ id }) => id === text.trim())),
+  // Until the contexts are known, the one that was chosen counts as one of them.
+  project: whereTrue(
+    (text, _variable, projects) => !projects || projects.some(({ id }) => id === text.trim()),
+  ),
   location: whereTrue((text) => parseRecipeLocationValue(text) !== null),
   date: orDefault(isMoment),
   datetime: orDefault(isMoment),
@@ -96,7 +99,7 @@ const offerOf = ({ type, options }: Variable) =>
  * What an entry is worth for its variable: what the input shows, what counts as filled in, and what the prompt gets.
  * One that was emptied, or that the variable doesn't offer any more, reads as the default again.
  */
-export function worthOf(variable: Variable, entered: string | undefined, projects: Project[] = []) {
+export function worthOf(variable: Variable, entered: string | undefined, projects?: Project[]) {
   const offer = offerOf(variable);
   const read = (text = '') => (offer && text ? offer(text, variable, projects) : text);
   return read(entered) || read(variable.defaultValue);
