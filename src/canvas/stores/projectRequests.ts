@@ -1,4 +1,5 @@
 import type { LibraryProjectId } from '@/services/ids';
+
 export type ProjectCanvasRequest = {
   chatId: string;
   projectId: LibraryProjectId;

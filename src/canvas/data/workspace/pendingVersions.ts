@@ -51,8 +51,8 @@ export function createPendingVersions() {
 
     /** The user's typing replaces only what they have just typed. */
     noteTyping(before: CanvasTab, tab: CanvasTab) {
-      const isOwn = ({ tab, reason }: PendingVersion) => tab === before && reason === 'manual_edit';
-      if (pending.some(isOwn)) pending = pending.filter((version) => !isOwn(version));
+      const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
+      if (others.length < pending.length) pending = others;
       else if (!isEdited(before)) keep([before]);
       add(tab, { reason: 'manual_edit', sourceMessageId: null });
     },

@@ -31,7 +31,7 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
   const { text } = useCopy(getContextDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).contexts;
   const card = useCardStyle();
-  const { data: kit, isLoading, isError, isFetching, refetch } = useBrandKit(contextId);
+  const { data: kit, isLoading, error, isFetching, refetch } = useBrandKit(contextId);
   const saving = useUpsertBrandKit(contextId);
 
   const [isCreating, create] = useSingleFlight(() =>
@@ -65,8 +65,15 @@ export function ContextBrandKitPanel({ contextId, contextName, canManage, onOpen
     );
   }
   // There may be one all the same, which a new one would overwrite.
-  if (isError)
-    return <ReadFailure message={text('preview.failed')} busy={isFetching} onRetry={() => refetch()} />;
+  if (error)
+    return (
+      <ReadFailure
+        message={text('preview.failed')}
+        error={error}
+        busy={isFetching}
+        onRetry={() => refetch()}
+      />
+    );
   return (
     <EmptyState
       icon={Palette}

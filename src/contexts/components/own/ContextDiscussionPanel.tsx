@@ -29,7 +29,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).contexts;
-  const { data: comments, isLoading, isError, isFetching, refetch } = useContextComments(projectId);
+  const { data: comments, isLoading, error, isFetching, refetch } = useContextComments(projectId);
   const form = useUnsentForm(projectId, 'comment', { body: '' });
   const typed = form.fields.body;
   const body = typed.trim();
@@ -74,8 +74,13 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
         />
       </Row>
       {isLoading ? <ListSpinner /> : null}
-      {isError ? (
-        <ReadFailure message={text('preview.failed')} busy={isFetching} onRetry={() => refetch()} />
+      {error ? (
+        <ReadFailure
+          message={text('preview.failed')}
+          error={error}
+          busy={isFetching}
+          onRetry={() => refetch()}
+        />
       ) : null}
       {comments?.length === 0 ? (
         <EmptyState

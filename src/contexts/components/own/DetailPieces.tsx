@@ -13,6 +13,7 @@ import { Row } from '@/ui/Row';
 
 type ReadFailureProps = {
   message: string;
+  error?: unknown;
   description?: string;
   busy: boolean;
   /** None where another try can't help. */

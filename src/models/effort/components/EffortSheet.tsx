@@ -122,15 +122,21 @@ function Header({ session }: { session: SetupSession }) {
 
 function Body({ session }: { session: SetupSession }) {
   const { loadFailed, retry } = useCopy(getModelSetupSheetCopy);
-  const { data, isError, refetch } = useHarnessBench();
+  const { data, error, refetch } = useHarnessBench();
   // A saved level turns the dial while the sheet leaves: it doesn't wait for that level's bench.
   const [bench, setBench] = useState(data);
   if (data && data !== bench) setBench(data);
   const { details, picker, view, workingCopy } = session;
 
-  if (!bench && isError)
+  if (!bench && error)
     return (
-      <ErrorState title={loadFailed} retryLabel={retry} onRetry={() => refetch()} style={styles.error} />
+      <ErrorState
+        title={loadFailed}
+        error={error}
+        retryLabel={retry}
+        onRetry={() => refetch()}
+        style={styles.error}
+      />
     );
   if (!bench) return <ListSpinner fills />;
   if (details) return <ModelFacts id={details} />;
