@@ -123,7 +123,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { errors } = useCopy(getContextsTabCopy);
-  const { data: projects, error, isFetching, refetch } = useOwnContexts();
+  const { data: projects, error, isError, isFetching, refetch } = useOwnContexts();
   const markOf = useShareMarks();
   const [isOpen, setOpen] = useState(false);
 
@@ -148,8 +148,8 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
         title={text('variable.selectContextTitle')}
       >
         {projects?.length === 0 && <EmptyState icon={Folder} title={text('variable.noContexts')} />}
-        {!projects && !error && <ListSpinner />}
-        {!projects && error && (
+        {!projects && !isError && <ListSpinner />}
+        {!projects && isError && (
           <ErrorState title={errors.load} error={error} retrying={isFetching} onRetry={() => refetch()} />
         )}
         {projects?.map(({ id, name }) => (
