@@ -21,7 +21,6 @@ export const getMeetingDetailCopy = defineKeyedCopy('meetingDetail', {
   'detail.joiningMeeting': 'The notetaker is joining the meeting…',
   'detail.recordingProgress': 'The meeting is being recorded…',
   'detail.processingMeeting': 'The meeting is being processed…',
-  'detail.stillOnDevice': 'Part of this recording is still on this device. It is sent as soon as possible.',
   'detail.recordingCutOff': 'This recording was cut off before any of it was saved.',
   'detail.transcriptionFallback': "This meeting couldn't be transcribed.",
   'detail.errorRequiresSignIn': "The notetaker couldn't join: this meeting requires signing in.",

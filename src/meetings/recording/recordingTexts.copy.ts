@@ -1,11 +1,16 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
+/** The recorder says it, and so do the screens that show its meeting. */
+export const STILL_ON_DEVICE =
+  'Part of this recording is still on this device. It is sent as soon as possible.';
+
 /** The recorder's other texts. They come with its engine, apart from those of the screens. */
 export const recordingTexts = defineUiTexts('recordingTexts', [
   'Microphone Permission',
   'Microphone access is required to record audio.',
   'Open Settings',
   'Recording kept on this device',
+  STILL_ON_DEVICE,
   '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.',
   '“{{p0}}” couldn’t finish saving because a part of its audio wasn’t accepted. That part is still here and nothing further will be retried.',

@@ -21,7 +21,6 @@ export default {
   'detail.joiningMeeting': 'নোটটেকার মিটিংয়ে যোগ দিচ্ছে…',
   'detail.recordingProgress': 'মিটিং রেকর্ড হচ্ছে…',
   'detail.processingMeeting': 'মিটিং প্রসেস হচ্ছে…',
-  'detail.stillOnDevice': 'এই রেকর্ডিংয়ের একটি অংশ এখনও এই ডিভাইসে আছে। যত তাড়াতাড়ি সম্ভব পাঠানো হবে।',
   'detail.recordingCutOff': 'কিছু সেভ হওয়ার আগেই এই রেকর্ডিং মাঝপথে থেমে গেছে।',
   'detail.transcriptionFallback': 'এই মিটিং ট্রান্সক্রাইব করা যায়নি।',
   'detail.errorRequiresSignIn': 'নোটটেকার যোগ দিতে পারেনি: এই মিটিংয়ে সাইন ইন করতে হয়।',

@@ -6,6 +6,8 @@ export default {
   'Microphone access is required to record audio.': 'অডিও রেকর্ড করতে মাইক্রোফোনের অনুমতি দরকার।',
   'Open Settings': 'সেটিংস খুলুন',
   'Recording kept on this device': 'রেকর্ডিং এই ডিভাইসে রাখা আছে',
+  'Part of this recording is still on this device. It is sent as soon as possible.':
+    'এই রেকর্ডিংয়ের একটি অংশ এখনও এই ডিভাইসে আছে। যত তাড়াতাড়ি সম্ভব পাঠানো হবে।',
   '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.':
     '“{{p0}}” পুরো সেভ হয়নি, কারণ এর মিটিংটি আর নেই। অডিও এখানেই আছে, আর নতুন করে চেষ্টা করা হবে না।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':

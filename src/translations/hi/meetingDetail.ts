@@ -21,7 +21,6 @@ export default {
   'detail.joiningMeeting': 'नोटटेकर मीटिंग से जुड़ रहा है…',
   'detail.recordingProgress': 'मीटिंग रिकॉर्ड हो रही है…',
   'detail.processingMeeting': 'मीटिंग प्रोसेस हो रही है…',
-  'detail.stillOnDevice': 'इस रिकॉर्डिंग का एक हिस्सा अभी इसी डिवाइस पर है। जल्द से जल्द भेज दिया जाएगा।',
   'detail.recordingCutOff': 'यह रिकॉर्डिंग कुछ भी सेव होने से पहले ही बीच में रुक गई।',
   'detail.transcriptionFallback': 'यह मीटिंग ट्रांसक्राइब नहीं हो सकी।',
   'detail.errorRequiresSignIn': 'नोटटेकर जुड़ नहीं सका: इस मीटिंग के लिए साइन इन ज़रूरी है।',

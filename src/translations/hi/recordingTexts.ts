@@ -6,6 +6,8 @@ export default {
   'Microphone access is required to record audio.': 'ऑडियो रिकॉर्ड करने के लिए माइक्रोफ़ोन की अनुमति ज़रूरी है।',
   'Open Settings': 'सेटिंग खोलें',
   'Recording kept on this device': 'रिकॉर्डिंग इस डिवाइस पर रखी गई है',
+  'Part of this recording is still on this device. It is sent as soon as possible.':
+    'इस रिकॉर्डिंग का एक हिस्सा अभी इसी डिवाइस पर है। जल्द से जल्द भेज दिया जाएगा।',
   '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.':
     '“{{p0}}” पूरी सेव नहीं हो सकी, क्योंकि इसकी मीटिंग अब मौजूद नहीं है। ऑडियो अब भी यहीं है और आगे कोई कोशिश नहीं की जाएगी।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':

@@ -21,7 +21,6 @@ export default {
   'detail.joiningMeeting': 'नोटटेकर मिटिङमा जोडिँदै छ…',
   'detail.recordingProgress': 'मिटिङ रेकर्ड हुँदै छ…',
   'detail.processingMeeting': 'मिटिङ प्रशोधन हुँदै छ…',
-  'detail.stillOnDevice': 'यो रेकर्डिङको एउटा भाग अझै यही डिभाइसमा छ। सकेसम्म चाँडो पठाइनेछ।',
   'detail.recordingCutOff': 'यो रेकर्डिङ केही सेभ हुनुअघि नै बीचमा रोकियो।',
   'detail.transcriptionFallback': 'यो मिटिङ ट्रान्सक्राइब हुन सकेन।',
   'detail.errorRequiresSignIn': 'नोटटेकर जोडिन सकेन: यो मिटिङमा साइन इन गर्नुपर्छ।',

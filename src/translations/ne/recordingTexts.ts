@@ -6,6 +6,8 @@ export default {
   'Microphone access is required to record audio.': 'अडियो रेकर्ड गर्न माइक्रोफोनको अनुमति चाहिन्छ।',
   'Open Settings': 'सेटिङ खोल्नुहोस्',
   'Recording kept on this device': 'रेकर्डिङ यही डिभाइसमा राखिएको छ',
+  'Part of this recording is still on this device. It is sent as soon as possible.':
+    'यो रेकर्डिङको एउटा भाग अझै यही डिभाइसमा छ। सकेसम्म चाँडो पठाइनेछ।',
   '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.':
     '“{{p0}}” को मिटिङ अब नभएकाले यो पूरा सेभ हुन सकेन। अडियो यहीँ छ र अब फेरि प्रयास गरिनेछैन।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':

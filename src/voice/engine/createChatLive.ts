@@ -9,8 +9,7 @@ import { tellUnsent } from '@/services/unsentWork';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { keepSaving } from '@/voice/gemini/session/pendingSaves';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
-import { chooseProvider } from './chooseProvider';
-import { type ChatLiveSources, REAL_SOURCES } from './liveEngines';
+import { type ChatLiveSources, chooseProvider, createLoadedEngines, REAL_SOURCES } from './liveEngines';
 import {
   createLiveMeters,
   IDLE_LIVE_STATE,
@@ -23,7 +22,6 @@ import {
   type LiveVoiceState,
 } from './liveVoice';
 import { liveVoiceTexts } from './liveVoiceTexts.copy';
-import { createLoadedEngines } from './loadedEngines';
 import { runningCall } from './runningCall';
 
 /** These go to the serving engine, and nowhere before the first call. */

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useMeetingFailure } from '@/meetings/components/useMeetingFailure';
 import { type MeetingDetail, type PollPhase, pollPhase } from '@/meetings/data/meeting';
@@ -6,6 +7,7 @@ import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
 import { useRetryMeetingTranscription } from '@/meetings/data/meetings';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
 import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
 import { showAlert } from '@/services/alerts';
 import { withAlpha } from '@/theme/colors';
@@ -25,6 +27,7 @@ const PROGRESS: Record<PollPhase, MeetingTextKey> = {
 /** What is happening to the meeting, or why it failed. */
 export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: MeetingDetail }) {
   const { text } = useCopy(getMeetingDetailCopy);
+  const recordingText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();
   const failure = useMeetingFailure(meeting);
   const isKept = useIsKeptHere(meeting.id);
@@ -55,7 +58,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   }
   const progress =
     meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : phase && PROGRESS[phase];
-  const line = isKept ? 'detail.stillOnDevice' : progress;
+  const line = isKept ? recordingText(STILL_ON_DEVICE) : progress && text(progress);
   if (!line) return null;
   return (
     <Row
@@ -64,7 +67,7 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
     >
       <ActivityIndicator color={colors.primary} />
       <Text role="status" size={13} lineHeight={19} weight="medium" align="start" style={styles.text}>
-        {text(line)}
+        {line}
       </Text>
     </Row>
   );

@@ -2,6 +2,7 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { MeetingStatusBadge } from '@/meetings/components/MeetingStatusBadge';
 import { useMeetingFailure } from '@/meetings/components/useMeetingFailure';
@@ -15,6 +16,7 @@ import {
   referenceTime,
   WIDE_DOT,
 } from '@/meetings/data/meetingLabels';
+import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
 import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -42,6 +44,7 @@ const GAP = 14;
 export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCardProps) {
   const formats = useCopy(getMeetingFormats);
   const { text, formatNumber, formatDate, formatDuration } = formats;
+  const recordingText = useIosUiCopy(recordingTexts);
   const { fontScale } = useTheme();
   const { isRtl } = useReadingDirection();
   const isCompact = useIsCompact();
@@ -54,7 +57,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const time = referenceTime(meeting);
   const date = formatDate(time, { month: 'short', day: 'numeric' }).toUpperCase();
   const progress = progressLine(meeting);
-  const statusLine = isKept ? text('detail.stillOnDevice') : (failure ?? (progress && text(progress)));
+  const statusLine = isKept ? recordingText(STILL_ON_DEVICE) : (failure ?? (progress && text(progress)));
   const meta = [
     getPlatformLabel(meeting.platform, formats),
     participants && text('detail.participants', { count: formatNumber(participants) }),

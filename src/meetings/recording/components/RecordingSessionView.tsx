@@ -11,7 +11,6 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { StepNote } from '@/meetings/components/StepControls';
-import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { useStore } from '@/services/createStore';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
@@ -27,7 +26,7 @@ import { Row } from '@/ui/Row';
 import { formatTime, isPaused, type LiveSession, recordingErrorKey } from '../data/recordingSession';
 import type { MeetingRecording } from '../engine/meetingRecording';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
-import { recordingTexts } from '../recordingTexts.copy';
+import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import { LevelTrail } from './LevelTrail';
 import { RecordingControls } from './RecordingControls';
 import { useWhenAwayNote } from './useWhenAwayNote';
@@ -72,9 +71,8 @@ export function RecordingSessionView({ session, recording }: LiveProps) {
 
 /** Why audio is still here though nothing is wrong with it. */
 function Delay({ session: { delay, title } }: { session: LiveSession }) {
-  const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(recordingTexts);
-  if (delay === 'waiting') return <StepNote boxed icon={CloudUpload} text={text('detail.stillOnDevice')} />;
+  if (delay === 'waiting') return <StepNote boxed icon={CloudUpload} text={uiText(STILL_ON_DEVICE)} />;
   if (delay !== 'gone') return null;
   const note = uiText(
     '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.',

@@ -1,9 +1,7 @@
-import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeetings } from '@/meetings/data/meetings';
-import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { showAlert } from '@/services/alerts';
-import { recordingTexts } from '../recordingTexts.copy';
+import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
 import { STOP_DEADLINE_MS, type StopResult } from './ChunkQueue';
 import type { SessionStore } from './sessionStore';
@@ -56,7 +54,7 @@ function keepRest(store: SessionStore, meetingId: string, hasSound: boolean) {
 const tellOfKeptPart = () =>
   showAlert(
     currentIosUiText(recordingTexts, 'Recording kept on this device'),
-    currentCopy(getMeetingDetailCopy).text('detail.stillOnDevice'),
+    currentIosUiText(recordingTexts, STILL_ON_DEVICE),
     undefined,
     { isUnasked: true },
   );
