@@ -118,6 +118,7 @@ test.each<[string, Partial<RecipeVariable>, string, string]>([
   ['time', {}, 'short', ''],
   ['toggle', {}, 'short', ''],
   ['toggle', {}, 'false', 'false'],
+  ['toggle', { defaultValue: 'Yes' }, '', 'Yes'],
   ['slider', { max: 5 }, '80', ''],
   ['image', {}, 'short', ''],
   ['text', {}, 'short', 'short'],

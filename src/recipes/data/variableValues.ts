@@ -43,8 +43,9 @@ export function toggleMultiselect(value: string, options: string[], option: stri
   ).join(',');
 }
 
-export const isSwitchedOn = (value: string) => ['true', 'yes', '1'].includes(value);
-export const isSwitchedOff = (value: string) => ['false', 'no', '0', 'off'].includes(value);
+// An author may have written "Yes".
+export const isSwitchedOn = (value: string) => /^(?:true|yes|1)$/i.test(value);
+export const isSwitchedOff = (value: string) => /^(?:false|no|0|off)$/i.test(value);
 
 /** An author may have given the ends in the wrong order, or only a `min` above the usual `max`. */
 export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
