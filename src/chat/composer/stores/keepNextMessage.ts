@@ -1,17 +1,11 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { ReadOnlyStore } from '@/services/createStore';
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
-import { numberTabs } from '@/services/tabNumber';
-import { createTaskQueue } from '@/services/taskQueue';
 import { debounce } from '@/services/timing';
 import { tellUnsent } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
-import type { EarlierTry } from '../data/draft';
 import {
-  type Belongings,
   beside,
   isBegun,
   isNone,
@@ -20,120 +14,25 @@ import {
   keptMessageOf,
   leftBehind,
   type NextMessage,
-  NO_BELONGINGS,
   NOTHING_KEPT,
   NOTHING_YET,
   without,
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
-import { broughtBelongings, dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
+import { dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
+import {
+  dropOldMessages,
+  filesOf,
+  inTurn,
+  loadMessage,
+  ownKeyOf,
+  type Place,
+  readMessageAt,
+  writeMessageAt,
+} from './keptMessages';
 import { leaveLater, type NextMessageStore, restoreKept } from './nextMessage';
 
-const KEY = 'marrowtide_chat_draft';
-/** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
-const OWNER_KEY = 'marrowtide_chat_draft_owner';
 const SAVE_DELAY_MS = 1000;
-const KEPT_MS = 24 * 60 * 60_000;
-
-const tabs = numberTabs(KEY);
-const enqueue = createTaskQueue();
-
-/** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
-const inTurn = <Result>(what: 'save' | 'load' | 'clear', task: () => Promise<Result>) =>
-  enqueue(task).catch((error) => {
-    console.warn(`[DraftChat] Failed to ${what} draft:`, error);
-    return null;
-  });
-
-/** Each chat has a place of its own. The conversations of a user that have no chat yet share one. */
-type Place = { userId: string; chatId: string | null };
-
-/** Without the number of the tab, which the first doesn't write. */
-const keyOf = ({ userId, chatId }: Place) => `${KEY}:${userId}${chatId ? `:${chatId}` : ''}`;
-const keyOfTab = (place: Place, tab: number) => keyOf(place) + (tab > 0 ? `#${tab}` : '');
-const ownKeyOf = async (place: Place) => keyOfTab(place, await tabs.own());
-
-const isOld = (savedAt: unknown) => Date.now() - (asNumber(savedAt) ?? Infinity) > KEPT_MS;
-
-function readEarlierTry(value: unknown): EarlierTry | null {
-  const { text, fileIds, id, replyId, chatId } = asRecord(value);
-  const ids = { id: asText(id), replyId: asText(replyId) };
-  if (!ids.id || !ids.replyId) return null;
-  return {
-    id: ids.id,
-    replyId: ids.replyId,
-    text: asText(text) ?? '',
-    fileIds: asTexts(fileIds),
-    chatId: asText(chatId),
-  };
-}
-
-/** Earlier versions kept words alone. */
-const readBelongings = (value: unknown): Belongings =>
-  isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
-
-const readKept = (saved: Record<string, unknown>): KeptMessage => ({
-  text: asText(saved.text) ?? '',
-  waiting: asText(saved.waiting) ?? '',
-  suggestion: asText(saved.suggestion) ?? '',
-  earlier: readEarlierTry(saved.earlier),
-  belongings: readBelongings(saved.belongings),
-  later: readBelongings(saved.later),
-  newChat: isRecord(saved.newChat) ? { ...NOTHING_KEPT.newChat, ...saved.newChat } : NOTHING_KEPT.newChat,
-});
-
-const filesOf = ({ belongings, later }: KeptMessage) => [...belongings.attachments, ...later.attachments];
-
-async function read(key: string, userId: string): Promise<KeptMessage | null> {
-  const saved = asRecord(parseJson(await keyValueStore.getItem(key)));
-  if (isOld(saved.savedAt)) {
-    await keyValueStore.removeItem(key);
-    await dropCopies(filesOf(readKept(saved)));
-    return null;
-  }
-  const owner = asText(saved.owner) ?? (key === KEY ? await keyValueStore.getItem(OWNER_KEY) : userId);
-  return owner === userId ? readKept(saved) : null;
-}
-
-const write = (key: string, kept: KeptMessage) =>
-  isNothing(kept)
-    ? keyValueStore.removeItem(key)
-    : keyValueStore.setItem(key, JSON.stringify({ ...kept, savedAt: Date.now() }));
-
-/** What this tab of the app has kept, and what closed ones have left: that becomes this one's. */
-async function load(place: Place) {
-  const { userId, chatId } = place;
-  const own = await tabs.own();
-  const ownKey = keyOfTab(place, own);
-  let found = await read(ownKey, userId);
-  const names = chatId ? [keyOf(place)] : [keyOf(place), KEY];
-  for (const key of await keyValueStore.getAllKeys()) {
-    const [name = '', tab] = key.split('#');
-    if (key === ownKey || !names.includes(name)) continue;
-    const release = Number(tab ?? 0) === own ? () => {} : await tabs.take(Number(tab ?? 0));
-    const left = release && (await read(key, userId));
-    if (left) {
-      found = found ? beside(found, left) : left;
-      await write(ownKey, found);
-      await keyValueStore.removeItem(key);
-    }
-    release?.();
-  }
-  return found;
-}
-
-const bringAll = async (found: KeptMessage): Promise<KeptMessage> => ({
-  ...found,
-  belongings: await broughtBelongings(found.belongings),
-  later: await broughtBelongings(found.later),
-});
-
-/** Those of chats that nobody opens any more. */
-const dropOld = (userId: string) =>
-  inTurn('clear', async () => {
-    for (const key of await keyValueStore.getAllKeys())
-      if (key.startsWith(KEY) && key !== OWNER_KEY) await read(key, userId);
-  });
 
 /** Nobody works on it, and the device has all of it. */
 const isAtRest = ({ words, lent, attachments, later }: NextMessage) =>
@@ -194,7 +93,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   }
 
   async function writeOwn(key: string, message: KeptMessage) {
-    await write(key, message);
+    await writeMessageAt(key, message);
     writers.set(key, next);
   }
 
@@ -208,7 +107,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     kept = { message, chatId: isNothing(current) ? undefined : place.chatId };
     return inTurn('save', async () => {
       const key = await ownKeyOf(place);
-      const before = await read(key, place.userId);
+      const before = await readMessageAt(key, place.userId);
       const stored = {
         ...current,
         belongings: storedBelongings(current.belongings),
@@ -218,7 +117,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       await writeOwn(key, now);
       await dropUnused([...lent, ...(before ? filesOf(before) : [])], now);
       const formerKey = former && (await ownKeyOf(former));
-      const there = formerKey && (await read(formerKey, place.userId));
+      const there = formerKey && (await readMessageAt(formerKey, place.userId));
       if (there) {
         await writeOwn(formerKey, leftBehind(there));
         await dropUnused(filesOf(there), leftBehind(there));
@@ -246,7 +145,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     const saveSoon = debounce(saveNow, SAVE_DELAY_MS);
 
     // Until it has been read, a save would put an empty field in the place of what was saved.
-    void inTurn('load', () => load(place).then((found) => found && bringAll(found))).then((found) => {
+    void inTurn('load', () => loadMessage(place)).then((found) => {
       if (isLeft) return;
       // What another field shows has come along, and makes one message with what is found here.
       const wasChanged = isChanged() || words.elsewhere !== '';
@@ -316,7 +215,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   screens.at(-1)?.save();
   screens.push(screen);
   let stopKeeping = keep();
-  void dropOld(userId);
+  void dropOldMessages(userId);
 
   return () => {
     stopKeeping();

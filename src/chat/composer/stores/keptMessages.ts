@@ -1,0 +1,124 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { numberTabs } from '@/services/tabNumber';
+import { createTaskQueue } from '@/services/taskQueue';
+import type { EarlierTry } from '../data/draft';
+import {
+  type Belongings,
+  beside,
+  isNothing,
+  type KeptMessage,
+  NO_BELONGINGS,
+  NOTHING_KEPT,
+} from '../data/nextMessage';
+import { broughtBelongings, dropCopies } from './keptAttachments';
+
+// What the device has of messages that are about to be sent.
+
+const KEY = 'marrowtide_chat_draft';
+/** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
+const OWNER_KEY = 'marrowtide_chat_draft_owner';
+const KEPT_MS = 24 * 60 * 60_000;
+
+const tabs = numberTabs(KEY);
+const enqueue = createTaskQueue();
+
+/** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
+export const inTurn = <Result>(what: 'save' | 'load' | 'clear', task: () => Promise<Result>) =>
+  enqueue(task).catch((error) => {
+    console.warn(`[DraftChat] Failed to ${what} draft:`, error);
+    return null;
+  });
+
+/** Each chat has a place of its own. The conversations of a user that have no chat yet share one. */
+export type Place = { userId: string; chatId: string | null };
+
+/** Without the number of the tab, which the first doesn't write. */
+const keyOf = ({ userId, chatId }: Place) => `${KEY}:${userId}${chatId ? `:${chatId}` : ''}`;
+const keyOfTab = (place: Place, tab: number) => keyOf(place) + (tab > 0 ? `#${tab}` : '');
+export const ownKeyOf = async (place: Place) => keyOfTab(place, await tabs.own());
+
+const isOld = (savedAt: unknown) => Date.now() - (asNumber(savedAt) ?? Infinity) > KEPT_MS;
+
+function readEarlierTry(value: unknown): EarlierTry | null {
+  const { text, fileIds, id, replyId, chatId } = asRecord(value);
+  const ids = { id: asText(id), replyId: asText(replyId) };
+  if (!ids.id || !ids.replyId) return null;
+  return {
+    id: ids.id,
+    replyId: ids.replyId,
+    text: asText(text) ?? '',
+    fileIds: asTexts(fileIds),
+    chatId: asText(chatId),
+  };
+}
+
+/** Earlier versions kept words alone. */
+const readBelongings = (value: unknown): Belongings =>
+  isRecord(value) ? { ...NO_BELONGINGS, ...value } : NO_BELONGINGS;
+
+const readKept = (saved: Record<string, unknown>): KeptMessage => ({
+  text: asText(saved.text) ?? '',
+  waiting: asText(saved.waiting) ?? '',
+  suggestion: asText(saved.suggestion) ?? '',
+  earlier: readEarlierTry(saved.earlier),
+  belongings: readBelongings(saved.belongings),
+  later: readBelongings(saved.later),
+  newChat: isRecord(saved.newChat) ? { ...NOTHING_KEPT.newChat, ...saved.newChat } : NOTHING_KEPT.newChat,
+});
+
+export const filesOf = ({ belongings, later }: KeptMessage) => [
+  ...belongings.attachments,
+  ...later.attachments,
+];
+
+export async function readMessageAt(key: string, userId: string): Promise<KeptMessage | null> {
+  const saved = asRecord(parseJson(await keyValueStore.getItem(key)));
+  if (isOld(saved.savedAt)) {
+    await keyValueStore.removeItem(key);
+    await dropCopies(filesOf(readKept(saved)));
+    return null;
+  }
+  const owner = asText(saved.owner) ?? (key === KEY ? await keyValueStore.getItem(OWNER_KEY) : userId);
+  return owner === userId ? readKept(saved) : null;
+}
+
+export const writeMessageAt = (key: string, kept: KeptMessage) =>
+  isNothing(kept)
+    ? keyValueStore.removeItem(key)
+    : keyValueStore.setItem(key, JSON.stringify({ ...kept, savedAt: Date.now() }));
+
+/** What this tab of the app has kept, and what closed ones have left: that becomes this one's. */
+export async function loadMessage(place: Place) {
+  const { userId, chatId } = place;
+  const own = await tabs.own();
+  const ownKey = keyOfTab(place, own);
+  let found = await readMessageAt(ownKey, userId);
+  const names = chatId ? [keyOf(place)] : [keyOf(place), KEY];
+  for (const key of await keyValueStore.getAllKeys()) {
+    const [name = '', tab] = key.split('#');
+    if (key === ownKey || !names.includes(name)) continue;
+    const release = Number(tab ?? 0) === own ? () => {} : await tabs.take(Number(tab ?? 0));
+    const left = release && (await readMessageAt(key, userId));
+    if (left) {
+      found = found ? beside(found, left) : left;
+      await writeMessageAt(ownKey, found);
+      await keyValueStore.removeItem(key);
+    }
+    release?.();
+  }
+  return (
+    found && {
+      ...found,
+      belongings: await broughtBelongings(found.belongings),
+      later: await broughtBelongings(found.later),
+    }
+  );
+}
+
+/** Those of chats that nobody opens any more. */
+export const dropOldMessages = (userId: string) =>
+  inTurn('clear', async () => {
+    for (const key of await keyValueStore.getAllKeys())
+      if (key.startsWith(KEY) && key !== OWNER_KEY) await readMessageAt(key, userId);
+  });
