@@ -7,6 +7,7 @@ import { ScreenContent, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
+import { steadyWidth } from './steadyWidth';
 import { useNextPage } from './useNextPage';
 
 export type ListHandle<Row> = FlashListRef<Row>;
@@ -78,7 +79,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
       CellRendererComponent={ListCell}
-      overrideProps={STEADY_WIDTH}
+      overrideProps={steadyWidth}
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
@@ -112,12 +113,6 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
     />
   );
 }
-
-/**
- * A computer's browser may draw a scrollbar beside the rows. Without a place of its own it would make them narrower and
- * higher, go when they fit again, and so on without end.
- */
-const STEADY_WIDTH = { style: { scrollbarGutter: 'stable' } };
 
 /** By itself the list would keep its place, and hide a new first row above its top. */
 const SHOW_NEW_ROWS = { disabled: true };

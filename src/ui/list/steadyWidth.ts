@@ -1,0 +1,2 @@
+/** A phone draws its scrollbars over the rows. */
+export const steadyWidth = undefined;
