@@ -122,6 +122,18 @@ test('the first words of a call that was hung up as it connected are said in no 
   expect([JSON.stringify(seen.sent).includes('Interview me'), onOpen.mock.calls]).toEqual([false, []]);
 });
 
+test('a call that was lost while its first words were on their way holds up no other', async () => {
+  const { call, engines } = setUp({});
+  const { engine } = engines.gemini;
+  engine.sendText = () => new Promise(() => {});
+  void call.connect({ firstWords: 'Interview me' });
+  await settle();
+  expect(call.snapshot().connectionState).toBe('connected');
+  await engine.disconnect();
+  await call.connect({});
+  expect(call.snapshot().connectionState).toBe('connected');
+});
+
 test("an engine that doesn't arrive is a failed call", async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { call } = setUp({}, { loadEngine: () => Promise.reject(new Error('Offline')) });

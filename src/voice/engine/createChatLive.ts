@@ -112,6 +112,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     await connecting;
     // By now it may be the next call that is open.
     if (attempt !== mine || engine.snapshot().connectionState !== 'connected') return;
+    attempt = null;
     wish = {};
     options.onOpen?.();
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
