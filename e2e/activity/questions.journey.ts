@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { FileChooser, Page } from '@playwright/test';
 import { chooseTool, composerField, expectTurnEnded, say, sendButton } from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
@@ -44,9 +44,16 @@ test('every kind of question, with a reload in the middle and files at the end',
   await field(page, 'How many are coming?').fill('8');
   await press(page, 'Next', 'Next');
 
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'choose from your device');
-  await (await chooser).setFiles([
+  const choose = async (files: Parameters<FileChooser['setFiles']>[0]) => {
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'choose from your device');
+    await (await chooser).setFiles(files);
+  };
+  const undecodable = Buffer.from('\0\0\0\x18ftypheic\0\0\0\0');
+  await choose({ name: 'crew.heic', mimeType: 'image/heic', buffer: undecodable });
+  await expect(page.getByText(/^HEIC photos can’t be read here/)).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await choose([
     'local-service/assistant/files/harbour-at-dusk.jpg',
     'local-service/assistant/files/boats.csv',
   ]);

@@ -49,7 +49,7 @@ export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple =
     mimeType: mimeType || undefined,
     size: size ?? undefined,
   }));
-  return types.includes('image/*') ? makeReadable(documents) : documents;
+  return makeReadable(documents);
 };
 
 const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePickerOptions => ({

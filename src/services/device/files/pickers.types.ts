@@ -31,7 +31,7 @@ export type TakePhoto = (options?: PhotoOptions) => Promise<PickedPhotos>;
 /** Android may end the app while a photo is taken or picked. At the next start this gives what came of it, as it was picked. */
 export type PhotosFromBefore = () => Promise<PickedPhoto[]>;
 
-/** Gives copies in the app's cache; none when the user changed their mind. Asked for "image/*", it gives readable ones. */
+/** Gives copies in the app's cache, photos among them as `PickPhotos` does; none when the user changed their mind. */
 export type PickDocuments = (options?: {
   /** MIME types, like "application/pdf" or "audio/*". Only an offer: check what comes back. */
   types?: readonly string[];

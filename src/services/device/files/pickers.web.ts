@@ -16,8 +16,7 @@ export const photosFromBefore: PhotosFromBefore = async () => [];
 
 export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
   const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });
-  const documents = await Promise.all(files.map((file) => describe(file.name, file)));
-  return types.includes('image/*') ? makeReadable(documents) : documents;
+  return makeReadable(await Promise.all(files.map((file) => describe(file.name, file))));
 };
 
 function chooseFiles({
