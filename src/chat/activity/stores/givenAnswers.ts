@@ -25,15 +25,19 @@ async function readChat(chatId: string): Promise<AnswersOfChat> {
 export async function loadGivenAnswers(chatId: string) {
   const owner = signedInUserId();
   const stored = await readChat(chatId);
-  if (owner === signedInUserId()) answers.set((shown) => ({ ...stored, ...shown }));
+  if (owner !== signedInUserId()) return;
+  // Another tab may have added some since, and what was added here may still be on its way to the device.
+  const isNews = ([id, given]: [string, GivenAnswer[]]) =>
+    given.length > (answers.snapshot()[id]?.length ?? 0);
+  const news = Object.entries(stored).filter(isNews);
+  if (news.length > 0) answers.set((shown) => ({ ...shown, ...Object.fromEntries(news) }));
 }
 
 export async function keepGivenAnswers(chatId: string, messageId: string, given: GivenAnswer[]) {
   if (given.length === 0) return;
-  const all = [...(answers.snapshot()[messageId] ?? []), ...given];
-  answers.set((shown) => ({ ...shown, [messageId]: all }));
-  const stored = await readChat(chatId);
-  await kept.at(chatId).write({ answers: { ...stored, [messageId]: all } });
+  const added = (to: AnswersOfChat) => ({ ...to, [messageId]: [...(to[messageId] ?? []), ...given] });
+  answers.set(added);
+  await kept.at(chatId).write({ answers: added(await readChat(chatId)) });
 }
 
 onAppEvent('replies-gone', ({ chatId, messageIds }) => {

@@ -39,7 +39,7 @@ import { startLateAnswers } from './turn/lateAnswers';
 import { startRecovery } from './turn/recovery';
 import { startReplyActivity } from './turn/replyActivity';
 import { abandonTurn } from './turn/stopTurn';
-import { IDLE, type TurnState } from './turn/turn';
+import { IDLE, isRunning, type TurnState } from './turn/turn';
 
 /**
  * All that one chat screen holds. Anybody may read a store. Each is written only by the named functions of
@@ -117,8 +117,9 @@ export const startChatSession = (chat: ChatSession): Stop =>
       () => chat.draft.endRewrite,
     ),
     watchValue(
-      [chat.conversation],
-      () => chatIdOf(chat),
+      [chat.conversation, chat.turn],
+      // What another tab has answered stands on the device once its turn is over.
+      () => !isRunning(chat) && chatIdOf(chat),
       (chatId) => void (chatId && loadGivenAnswers(chatId)),
     ),
     startSync(chat),
