@@ -53,6 +53,16 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
   };
 }
 
+/** Calls `listener` whenever the connection is back, also after a drop that isn't worth a word. */
+export function onBackOnline(listener: () => void): () => void {
+  let wasOnline = true;
+  return subscribeReachability((status) => {
+    const isBack = isOnline(status) && !wasOnline;
+    wasOnline = isOnline(status);
+    if (isBack) listener();
+  });
+}
+
 /** Waits for the connection while the device is known to have none, or until `signal`. Tells whether it had to. */
 export function untilOnline(signal: AbortSignal): Promise<boolean> {
   return new Promise((resolve) => {

@@ -50,6 +50,8 @@ export type OutgoingMessage = {
   newChat?: NewChat;
   /** The questions before a plan that it answers: while it waits here, nothing else does. */
   interview?: AnsweredInterview;
+  /** An agent's: the user's message before it, which may say the same. */
+  follows?: string;
   /** Written while this run worked, for it to take in. */
   runId?: string;
   /** "sending" while a request works for it, "unsent" when only the user can send it again. */
@@ -196,18 +198,22 @@ onUserChange(() => {
 });
 
 /** Whether the service has stored it. An agent's messages get their ids there, and are known by their words. */
-export function isAmong(rows: MessageRow[], { id, kind, text }: OutgoingMessage) {
+export function isAmong(rows: MessageRow[], { id, kind, text, follows }: OutgoingMessage) {
   if (kind === 'harness') return rows.some((row) => row.id === id);
-  return userMessageText(rows.findLast(({ role }) => role === 'user')?.content) === text.trim();
+  const last = rows.findLast(({ role }) => role === 'user');
+  return last !== undefined && last.id !== follows && userMessageText(last.content) === text.trim();
 }
 
-/** Asks the service for it. Offline nobody knows, and it counts as missing. */
-export async function hasArrived(message: OutgoingMessage): Promise<boolean> {
+/** Asks the service for it. Undefined when nobody could be asked. */
+export async function askForArrival(message: OutgoingMessage): Promise<boolean | undefined> {
   const { chatId } = message;
   if (!chatId) return false;
   const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
   return withRequestDeadline(read, 8000).then(
     (page) => isAmong(page.messages, message),
-    () => false,
+    () => undefined,
   );
 }
+
+/** Offline nobody knows, and it counts as missing. */
+export const hasArrived = async (message: OutgoingMessage) => (await askForArrival(message)) === true;

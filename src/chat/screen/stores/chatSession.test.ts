@@ -25,6 +25,7 @@ import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { answerQuestions, cancelRun } from '@/turns/data/harnessControls';
+import type { ChatSession } from './chatSession';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { applyPendingRecipe, dismissRecipe, finishEntry, openEntry } from './conversation/arrivals';
@@ -42,6 +43,7 @@ import { say } from './send/say';
 import { selectFolder } from './sheets';
 import { runOf } from './turn/followUps';
 import { attachHarnessRun } from './turn/joinRun';
+import { recoverInterruptedTurn } from './turn/recovery';
 import { stopTurn } from './turn/stopTurn';
 import { isBusy, runningOf } from './turn/turn';
 
@@ -497,6 +499,72 @@ describe('until the service has a message', () => {
     expect(await contentsOf(chatId)).toContain('Repeat: at sea');
   });
 
+  /** The service acts, and the answer gets lost; until `returns`, the line with it. Runs that end are forgotten. */
+  function loseLineAfterSend() {
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    let sends = 0;
+    let isOffline = false;
+    const isTurn = (url: unknown) => TURNS.test(String(url));
+    jest.mocked(fetch).mockImplementation(async (...call) => {
+      if (isOffline) throw new TypeError('Failed to fetch');
+      if (/harness\/runs/.test(String(call[0]))) return Response.json({ runs: [] });
+      const answer = await realFetch?.(...call);
+      if (!answer || !isTurn(call[0])) return answer as Response;
+      sends += 1;
+      if (sends > 1) return answer;
+      await answer.text();
+      isOffline = true;
+      throw new TypeError('Failed to fetch');
+    });
+    return {
+      sends: () => sends,
+      returns() {
+        isOffline = false;
+      },
+    };
+  }
+
+  test.each([
+    ['goes on in its chat', (chat: ChatSession) => void recoverInterruptedTurn(chat)],
+    ['was left with its chat', (chat: ChatSession) => openConversation(chat, null)],
+  ])('one that had arrived isn’t sent again once it %s', async (_, goOn) => {
+    const { chat } = await start();
+    const line = loseLineAfterSend();
+    await say(chat, 'Repeat: once');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    const chatId = chatIdOf(chat);
+    line.returns();
+    goOn(chat);
+    await until(() => outbox.snapshot().length === 0 && !isBusy(chat));
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 2);
+    expect([line.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
+  });
+
+  test('one that had arrived, and was stopped without a connection, isn’t sent as another one', async () => {
+    const { chat } = await start();
+    const line = loseLineAfterSend();
+    await say(chat, 'Repeat: once');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    stopTurn(chat);
+    await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    line.returns();
+    regenerateLastReply(chat);
+    await until(() => textsOf(chat)[1] === 'once');
+    expect([line.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
+  });
+
+  test('an agent’s that says the same as the one before isn’t taken for that', async () => {
+    const { chat, fault } = await start();
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: go on');
+    await untilSettled(chat);
+    await fault({ path: '/api/agent', cut: 0 });
+    await say(chat, 'Repeat: go on');
+    await until(() => !isBusy(chat));
+    expect(textsOf(chat)).toEqual(['Repeat: go on', 'go on', 'Repeat: go on', 'Not sent.']);
+  });
+
   test('an agent’s that is lost on the way can be sent again', async () => {
     const { chat, fault, sentTo } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
@@ -855,10 +923,15 @@ describe('a questionnaire', () => {
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 
-  test.each(['questions', 'parked'])(
-    '("%s") is answered for good: the words stand in the chat, also after a restart',
-    async (word) => {
-      const { chat, restart } = await ask(word);
+  test.each([
+    ['questions', {}],
+    ['questions', { path: '/api/chat/harness/answer', loseAnswer: true }],
+    ['parked', {}],
+  ])(
+    '("%s", %j) is answered for good: the words stand in the chat, also after a restart',
+    async (word, lost) => {
+      const { chat, restart, fault, sentTo } = await ask(word);
+      if ('path' in lost) await fault(lost);
       chat.draft.type('No boats before nine');
       handleSend(chat);
       await until(() => chat.draft.text() === '' && !chat.interaction.snapshot().questionnaire);
@@ -872,6 +945,7 @@ describe('a questionnaire', () => {
       expect(givenAnswers.snapshot()).toEqual({
         [asked?.id ?? '']: expect.arrayContaining([{ question: null, answer: 'No boats before nine' }]),
       });
+      expect(sentTo(/answer$/).length).toBeLessThan(2);
     },
   );
 });

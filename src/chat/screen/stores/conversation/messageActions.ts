@@ -36,7 +36,7 @@ function findAskedBefore(chat: ChatSession, replyId?: string) {
 /** Drops a reply that failed, and puts what was asked into the composer again. An unsent message is sent. */
 export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
-  if (unsent) return sendAgain(chat, unsent);
+  if (unsent) return void sendAgain(chat, unsent);
   if (isRunning(chat)) stopTurn(chat);
   const asked = findAskedBefore(chat, replyId);
   if (!asked) return;
@@ -50,7 +50,7 @@ export function regenerateLastReply(chat: ChatSession) {
   const asked = findAskedBefore(chat, reply?.id);
   if (isBusy(chat) || !reply || !asked) return;
   const unsent = findOutgoing(asked.id);
-  if (unsent) return sendAgain(chat, unsent);
+  if (unsent) return void sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
   const text = userMessageText(asked.content);
   // Its files go along when they are all that it says.

@@ -14,6 +14,7 @@ import { fetchChatWithMessages } from '@/chat/data/chatDetail';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
 import { lazyModule } from '@/services/lazyModule';
+import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { requestCancelled } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
@@ -35,6 +36,8 @@ import { sendTurn } from './sendTurn';
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
+/** A stream that was lost as well is joined again by then. */
+const NEWS_OF_ANSWERS_MS = 6000;
 /** Deleted on another device, perhaps. */
 const NO_SUCH_ROW = 'PGRST116';
 
@@ -112,8 +115,8 @@ function failToRead(error: unknown): never {
   );
 }
 
-const waitUntil = (isDone: () => boolean) =>
-  pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs: 30_000 });
+const waitUntil = (isDone: () => boolean, timeoutMs = 30_000) =>
+  pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs });
 
 /** False when the run has parked the questions instead. Files can only travel with a new turn. */
 async function answerRun({ chat, question: { requestId }, answers, files, here }: Answer) {
@@ -124,8 +127,14 @@ async function answerRun({ chat, question: { requestId }, answers, files, here }
     const sent = files.length > 0 ? { [INTERACTION_ACTION_KEY]: PARK_ACTION } : answers;
     await here(answerQuestions({ ...run, requestId, answers: sent }));
   } catch (error) {
-    // The run may have taken the answers although its reply to them was lost.
-    if (outcomes.get(requestId) === 'answered') return true;
+    // The run may have taken the answers although its reply to them was lost. Its stream tells.
+    if (mayHaveActed(error)) {
+      if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
+      await here(waitUntil(() => outcomes.has(requestId), NEWS_OF_ANSWERS_MS));
+    }
+    const outcome = outcomes.get(requestId);
+    if (outcome === 'answered') return true;
+    if (outcome === 'parked' && mayHaveActed(error)) return false;
     if (asRecord(error).httpStatus !== 409) throw error;
     resolveQuestionnaire(chat, requestId, 'parked');
     endTurn(chat, 'parked');

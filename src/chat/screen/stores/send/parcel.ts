@@ -56,6 +56,7 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   const chosen = chat.selection.snapshot();
   const selection = contents.interview ? { ...chosen, aiMode: 'plan' as const } : chosen;
   const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
+  const past = withoutOutgoing(chat.messages.getMessages());
   // An agent's messages get their ids from the service.
   const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
   return {
@@ -76,9 +77,10 @@ function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
       isUploaded: false,
       skills: [],
       newChat: chatId ? undefined : { ...chat.next.snapshot().newChat },
+      follows: kind === 'agent' ? past.findLast(({ role }) => role === 'user')?.id : undefined,
       ...contents,
       kind,
-      createdAt: timeForNextMessage(withoutOutgoing(chat.messages.getMessages())),
+      createdAt: timeForNextMessage(past),
       status: 'sending',
     },
   };

@@ -2,23 +2,34 @@ import { isBegun } from '@/chat/composer/data/nextMessage';
 import { takeReturned } from '@/chat/composer/stores/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import {
+  askForArrival,
+  changeOutgoing,
+  findOutgoing,
   forgetOutgoing,
   hasArrived,
   loadOutbox,
+  markUnsent,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
+import { chatTexts } from '@/i18n/chatTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { type Stop, watch } from '@/services/watchStores';
+import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { chatIdOf, visitOf } from '../conversation/conversation';
+import { changeConversation, chatIdOf, visitOf } from '../conversation/conversation';
+import { takeStoredChat } from '../conversation/sync';
+import { keepNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
 import { again } from './parcel';
 import { sendTurn } from './sendTurn';
 
 /** Another try, from where the message stands in its chat. */
-export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
+export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
+  const hasOtherIds = message.isCancelled || message.kind === 'agent';
+  if (hasOtherIds && !(await isSurelyMissing(chat, message))) return;
   let unsent: OutgoingMessage = { ...message, runId: undefined };
   if (message.isCancelled) {
     unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
@@ -26,6 +37,29 @@ export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   }
   chat.messages.remove([message.id, message.replyId]);
   void sendTurn(chat, again(unsent));
+}
+
+/** The service would take it for another message. If it has this one after all, that is shown. */
+async function isSurelyMissing(chat: ChatSession, message: OutgoingMessage) {
+  const { id, chatId, isNewChat, text } = message;
+  const visit = visitOf(chat);
+  changeOutgoing(id, { status: 'sending' });
+  const isThere = await askForArrival(message);
+  const isHere = visit === visitOf(chat);
+  if (findOutgoing(id)?.status !== 'sending') return false;
+  if (isThere && chatId) {
+    forgetOutgoing(id);
+    if (!isHere) return false;
+    changeConversation(chat, { isMinted: false });
+    const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
+    if (isNewChat) keepNewChat(chat, chatId, { text, selection, scope });
+    await takeStoredChat(chat, chatId).catch(() => {});
+    return false;
+  }
+  markUnsent(id);
+  if (!isHere || isBusy(chat)) return false;
+  if (isThere === undefined) showFailure(currentIosUiText(chatTexts, "Couldn't reach the server."));
+  return isThere === false;
 }
 
 /** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */

@@ -118,7 +118,7 @@ function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatu
 }
 
 /** The service keeps a run's stream for a while only. Its reply has been stored by then. */
-async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
+export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
   moveTurn(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
   const chatId = chatIdOf(chat);

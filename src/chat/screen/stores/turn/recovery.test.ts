@@ -1,26 +1,31 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { ApiError } from '@/services/apiErrors';
+import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
-import { useIsWorking } from './turn';
+import { moveTurn, useIsWorking } from './turn';
 
 jest.mock('@/turns/data/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: jest.fn(() => () => {}),
 }));
-jest.mock('@/services/useNetworkStatus', () => ({
-  ...jest.requireActual('@/services/useNetworkStatus'),
-  watchNetworkStatus: jest.fn(() => () => {}),
+jest.mock('@/services/device/network/reachability', () => ({
+  subscribeReachability: jest.fn(() => () => {}),
 }));
 
 const join = jest.mocked(reattachHarnessChatStream);
 const stream = () => join.mock.lastCall?.[1];
 const loseStream = () => stream()?.onError(new Error('Lost the connection to the turn.'));
+const dropLine = () => {
+  for (const isConnected of [false, true])
+    jest
+      .mocked(subscribeReachability)
+      .mock.lastCall?.[0]({ isConnected, isInternetReachable: null, type: null });
+};
 const setActive = (isActive: boolean) =>
   jest.mocked(onForegroundChange).mock.lastCall?.[0](isActive, isActive ? 'active' : 'background');
 
@@ -47,11 +52,17 @@ test('the watchdog leaves a silent stream alone, and tries a lost one three time
   }
   expect(join).toHaveBeenCalledTimes(4);
 
-  for (const isConnected of [false, true])
-    jest
-      .mocked(watchNetworkStatus)
-      .mock.lastCall?.[0]({ isConnected, isInternetReachable: null, type: null });
+  dropLine();
   expect(join).toHaveBeenCalledTimes(5);
+});
+
+test('a recovery that began without the network is followed by another as soon as that is back', () => {
+  const chat = followRun();
+  moveTurn(chat, { status: 'recovering' });
+  dropLine();
+  expect(join).toHaveBeenCalledTimes(1);
+  loseStream();
+  expect(join).toHaveBeenCalledTimes(2);
 });
 
 test.each([

@@ -1,9 +1,15 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
-import { changeOutgoing, forgetOutgoing, hasArrived, outbox } from '@/chat/messages/stores/outbox';
+import {
+  askForArrival,
+  changeOutgoing,
+  forgetOutgoing,
+  hasArrived,
+  outbox,
+} from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { pollUntil } from '@/services/timing';
-import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
@@ -13,9 +19,10 @@ import { takeStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
+import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
-import { returnLostAnswer } from './outcomes';
+import { endForgottenRun, returnLostAnswer } from './outcomes';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
   followStream,
@@ -57,11 +64,24 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
-  else if (turn.parcel && turn.resends < MOST_RESENDS) sendOnceMore(chat, turn, turn.parcel);
+  else if (turn.parcel) await settleLostMessage(chat, turn, turn.parcel);
   else endTurn(chat, 'unsent');
 }
 
-/** Its user was told that it waits for a connection. Under the same ids, the service takes it only once. */
+/** The service tells of no run. It forgets those that have ended, but not their messages. */
+async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) {
+  const state = chat.turn.snapshot();
+  const isThere = await askForArrival(parcel.message);
+  if (chat.turn.snapshot() !== state) return;
+  if (isThere === undefined) moveTurn(chat, { status: 'interrupted' });
+  else if (isThere) {
+    confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
+    await endForgottenRun(chat, turn, new Error('The run has been forgotten.'));
+  } else if (turn.resends < MOST_RESENDS) sendOnceMore(chat, turn, parcel);
+  else endTurn(chat, 'unsent');
+}
+
+/** Its user was told that it waits for a connection. */
 function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
   noteResend(turn);
   // A harness knows the conversation.
@@ -83,13 +103,7 @@ async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
 /** Decides when a turn is recovered, and when a run is joined that works without this screen. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
-    watchNetworkStatus((status) => {
-      const running = runningOf(chat);
-      if (!isOnline(status) || running?.status !== 'interrupted') return;
-      // The tries that were spent without a network don't count.
-      forgetRetries(running.turn);
-      void recoverInterruptedTurn(chat);
-    }),
+    recoverOnceOnline(chat),
     watchValue(
       [chat.turn],
       () => turnOf(chat),
@@ -101,6 +115,28 @@ export const startRecovery = (chat: ChatSession): Stop =>
       () => void joinRunOfOpenedChat(chat),
     ),
   ]);
+
+function recoverOnceOnline(chat: ChatSession): Stop {
+  let isLineBack = false;
+  function recover() {
+    const running = runningOf(chat);
+    // A recovery that began without the line fails first.
+    if (running?.status === 'recovering') return;
+    const isMeant = isLineBack && running?.status === 'interrupted';
+    isLineBack = false;
+    if (!isMeant) return;
+    // The tries that were spent without a network don't count.
+    forgetRetries(running.turn);
+    void recoverInterruptedTurn(chat);
+  }
+  return stopAll([
+    onBackOnline(() => {
+      isLineBack = true;
+      recover();
+    }),
+    chat.turn.subscribe(recover),
+  ]);
+}
 
 function guardTurn(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';

@@ -1,5 +1,5 @@
 import { markListsStale } from '@/chat/data/chats';
-import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
+import { askForArrival, findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
@@ -15,14 +15,13 @@ import { leaveStream, type RunningState } from './turn';
  */
 export function deliverUnseen(
   chat: ChatSession,
-  { message: { id, text }, selection, scope }: Parcel,
+  parcel: Parcel,
   open: (callbacks: StreamCallbacks) => StreamHandle,
 ) {
+  const { id } = parcel.message;
   function arrive(chatId: string | null) {
-    const isNewChat = findOutgoing(id)?.isNewChat;
-    forgetOutgoing(id);
     stream.abort();
-    if (isNewChat && chatId) keepNewChat(chat, chatId, { text, selection, scope });
+    noteArrival(chat, parcel, chatId);
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
@@ -38,16 +37,26 @@ export function deliverUnseen(
   });
 }
 
+function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
+  const isNewChat = findOutgoing(message.id)?.isNewChat;
+  forgetOutgoing(message.id);
+  if (isNewChat && chatId) keepNewChat(chat, chatId, { text: message.text, selection, scope });
+}
+
 function giveUp(userMessageId: string) {
   markUnsent(userMessageId);
   // The row that was shown for its new chat stands for nothing.
   markListsStale();
 }
 
-/** Its user was told that it waits for a connection. Under the same ids, the service takes it only once. */
+/** Its user was told that it waits for a connection. Whether only the answer to it got lost, the service knows. */
 async function deliverOnceOnline(chat: ChatSession, parcel: Parcel) {
+  const { message } = parcel;
   await untilOnline(untilUserChange());
-  if (findOutgoing(parcel.message.id)?.status !== 'sending') return;
+  const isThere = await askForArrival(message);
+  if (findOutgoing(message.id)?.status !== 'sending') return;
+  if (isThere) return noteArrival(chat, parcel, message.chatId);
+  if (isThere === undefined) return giveUp(message.id);
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
 }
 
