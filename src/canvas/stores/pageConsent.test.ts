@@ -1,5 +1,8 @@
+import { createHash } from 'node:crypto';
+import { waitFor } from '@testing-library/react-native';
 import { digest } from '@/canvas/data/textDigest';
 import { registerHost } from '@/services/alerts';
+import { keptRecords } from '@/services/kept';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { writtenField } from '@/ui/controls/typing';
@@ -47,12 +50,15 @@ test('a page that was allowed its storage asks no more the next day, unless it h
     count++;
     buttons.at(-1)?.onPress?.();
   });
+  // Stored behind the user's back, after the answer.
+  const allowed = keptRecords('marrowtide:pageStorage:', { days: 1 });
   const openNextDay = async (code: string, user = 'ines') => {
     noteSignedInUser(null);
     noteSignedInUser(user);
     const page = { id: 'diary', type: 'html', title: 'Diary', code, token: 'diary' } as const;
     expect(await consentTo(page, ['storage'])).toBe(true);
-    await wait(20);
+    const sum = createHash('sha256').update(code).digest('base64');
+    await waitFor(async () => expect(await allowed.at('diary').read()).toEqual({ sum }));
     return count;
   };
   expect([await openNextDay('<p>ab</p>'), await openNextDay('<p>ab</p>')]).toEqual([1, 1]);
