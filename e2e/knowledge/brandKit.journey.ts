@@ -38,7 +38,7 @@ test('a brand kit is edited through every editor, and deleted', async ({ page, o
   await leaveEditor(page);
 
   await button(page, 'Logos').click();
-  await pickFiles(page, { 'Photo.heic': 'x' }, 'Upload logo');
+  await pickFiles(page, { 'Photo.bmp': 'x' }, 'Upload logo');
   await expect(shown(page, 'Unsupported file')).toBeVisible();
   await topButton(page, 'OK').click();
   for (const count of [1, 2]) {
