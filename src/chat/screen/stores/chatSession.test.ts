@@ -17,6 +17,7 @@ import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { recipeInputs } from '@/recipes/stores/recipeInputs';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
+import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
@@ -579,13 +580,15 @@ describe('until the service has a message', () => {
   });
 
   test('a stop before it has arrived leaves it with another try, which the service answers', async () => {
+    const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
     const { chat, fault } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
     await say(chat, 'Repeat: once more');
     stopTurn(chat);
     await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    expect(said.mock.lastCall?.[0]).toBe('Not sent.');
     regenerateLastReply(chat);
-    await untilSettled(chat);
+    await until(() => textsOf(chat)[1] === 'once more');
     expect(textsOf(chat)).toEqual(['Repeat: once more', 'once more']);
   });
 });
@@ -948,6 +951,18 @@ describe('a questionnaire', () => {
       expect(sentTo(/answer$/).length).toBeLessThan(2);
     },
   );
+});
+
+test('what another tab has answered shows as soon as its message comes', async () => {
+  const { chat } = await start();
+  const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+  openConversation(chat, chatId);
+  await until(() => detailOf(chat));
+  const answers = { m1: [{ question: null, answer: 'No boats before nine' }] };
+  await keptRecords('given-answers:', { days: 365 }).at(chatId).write({ answers });
+  chat.messages.append([{ id: 'm1', role: 'user', content: 'Continue the task using my answers.' }]);
+  await until(() => givenAnswers.snapshot().m1);
+  expect(givenAnswers.snapshot()).toEqual(answers);
 });
 
 describe('what was chosen for a new conversation', () => {

@@ -19,6 +19,7 @@ import { startFetchingFiles } from './conversation/arrivals';
 import {
   type Conversation,
   chatIdOf,
+  messageList,
   NOT_LOADED,
   newConversation,
   type StoredChat,
@@ -117,10 +118,13 @@ export const startChatSession = (chat: ChatSession): Stop =>
       () => chat.draft.endRewrite,
     ),
     watchValue(
-      [chat.conversation, chat.turn],
-      // What another tab has answered stands on the device once its turn is over.
-      () => !isRunning(chat) && chatIdOf(chat),
-      (chatId) => void (chatId && loadGivenAnswers(chatId)),
+      [chat.conversation, chat.turn, messageList(chat)],
+      // What another tab has answered stands on the device by the time that its reply comes.
+      () => !isRunning(chat) && [chatIdOf(chat), chat.messages.getMessages().length].join(),
+      () => {
+        const chatId = chatIdOf(chat);
+        if (chatId) void loadGivenAnswers(chatId);
+      },
     ),
     startSync(chat),
     startDeletedChat(chat),

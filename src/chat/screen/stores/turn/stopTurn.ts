@@ -55,8 +55,10 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
   const message = findOutgoing(turn.parcel?.message.id);
   if (message) {
     const visit = visitOf(chat);
-    if (!(await hasArrived(message))) markUnsent(message.id, { isCancelled: true });
-    else if (visit === visitOf(chat)) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+    if (!(await hasArrived(message))) {
+      markUnsent(message.id, { isCancelled: true });
+      if (visit === visitOf(chat)) announce(chatText('activity.notSent'));
+    } else if (visit === visitOf(chat)) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
     else forgetOutgoing(message.id);
   }
   await syncAfterTurn(chat, turn.replyId);
