@@ -109,6 +109,16 @@ test('by Tab, the rows of a long list come as one sees them', async ({ page, ope
   }
   const numbers = names.flatMap((name) => /^Weekly meeting (\d+)/.exec(name)?.[1] ?? []);
   expect(numbers.slice(0, 20).map(Number)).toEqual(Array.from({ length: 20 }, (_, index) => index + 7));
+
+  // The row goes out of sight, and its element to another one.
+  await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).focus();
+  for (let turns = 0; turns < 12; turns++) {
+    await page.mouse.wheel(0, 600);
+    await page.waitForTimeout(30);
+  }
+  await page.keyboard.press('Enter');
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL('/meetings');
 });
 
 test('where a control has gone with its own press, the next Tab goes on', async ({ page, open }) => {

@@ -11,9 +11,14 @@ type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & V
  */
 export function ListCell({ index, ref, ...props }: ListCellProps) {
   useLayoutEffect(() => {
-    places.set(ref.current, index);
-    if (ref.current.parentElement) changedLists.add(ref.current.parentElement);
+    const cell = ref.current;
+    places.set(cell, index);
+    if (cell.parentElement) changedLists.add(cell.parentElement);
     orderSoon();
+    const control = document.activeElement;
+    const isReused = focusedRow?.cell === cell && focusedRow.words !== cell.textContent;
+    // Enter would open a row that nobody has chosen.
+    if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
   return <View ref={ref} {...props} />;
 }
@@ -21,6 +26,14 @@ export function ListCell({ index, ref, ...props }: ListCellProps) {
 const places = new WeakMap<Element, number>();
 const placeOf = (cell: Element) => places.get(cell) ?? 0;
 const changedLists = new Set<Element>();
+
+/** The row in which the focus is, known by its words. */
+let focusedRow: { cell: Element; words: string | null } | undefined;
+document.addEventListener('focusin', ({ target }) => {
+  let cell = target instanceof Element ? target : null;
+  while (cell && !places.has(cell)) cell = cell.parentElement;
+  focusedRow = cell ? { cell, words: cell.textContent } : undefined;
+});
 
 /** Each move costs the browser a layout, so it waits for the scroll's end; but the Tab key doesn't wait. */
 const orderSoon = debounce(() => {
