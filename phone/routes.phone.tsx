@@ -14,8 +14,9 @@ import { goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk
 /** Their walks begin before the user is in: signIn and onboarding. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
 
-/** What the home does without. */
-const AFTER_THE_HOME = /src\/(?:canvas|plans|markdown)\//;
+/** What the home does without. Of the canvas it needs only its place in the chat, and the name of its drafts. */
+const AFTER_THE_HOME =
+  /src\/(?:canvas\/(?!components\/CanvasProvider|data\/canvasDraftPrefix)|plans\/|markdown\/)/;
 
 /** What the messages do without, too. Of canvas and plans they need only the open tabs and the readers of markers. */
 const LOADED_LATER =
