@@ -3,7 +3,7 @@ import { secureStore } from '@/services/device/storage/secureStore';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
-import { notificationCall } from './notificationsApi';
+import { notificationCall } from './notificationCall';
 
 const DEVICE_ID_KEY = 'marrowtide_notification_device_id';
 

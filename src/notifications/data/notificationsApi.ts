@@ -2,17 +2,12 @@ import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 import { readFeedPage } from './notification';
+import { notificationCall } from './notificationCall';
 
 export type NotificationMutation =
   | { notification_ids: string[]; action: 'read' | 'unread' | 'archive' | 'actioned' }
   | { mark_all_read: true }
   | { mark_all_seen: true };
-
-/** What every call about notifications is sent with. */
-export const notificationCall = {
-  headers: { Accept: 'application/json' },
-  fallbackMessage: (status: number) => `Request failed (${status})`,
-};
 
 export const fetchNotifications = (cursor?: string | null, signal?: AbortSignal) =>
   callApi(apiPath`notifications`, {

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { notificationCall } from '@/notifications/data/notificationsApi';
+import { notificationCall } from '@/notifications/data/notificationCall';
 import { callApi } from '@/services/callApi';
 import { makeOnce } from '@/services/makeOnce';
 import { asAnyText, asRecord, isRecord } from '@/services/parse';
