@@ -11,7 +11,7 @@ const NOT_NEEDED: Record<string, string[]> = {
   'POST /api/auth/password/forgot': ['password'],
   'POST /api/auth/password/signup': ['next'],
   'POST /api/canvas/ai': ['aspectRatio', 'contextIds', 'meetingIds', 'prompt', 'requestId', 'temperature'],
-  'POST /api/canvas/artifacts': ['id', 'inheritAuthorRag'],
+  'POST /api/canvas/artifacts': ['id', 'inheritAuthorRag', 'language'],
   'POST /api/chat/harness': [
     'closingNoteVersion',
     'communityContextIds',
@@ -26,6 +26,7 @@ const NOT_NEEDED: Record<string, string[]> = {
   'POST /api/chat/plan/amend': ['attemptId'],
   'POST /api/chat/plan/recipe': ['chatId', 'messageId', 'planRunId'],
   'POST /api/chat/plan/variants': ['chatId'],
+  'POST /api/contexts/:id/brand-kit/assets': ['removeBackground'],
   'POST /api/contexts/:id/live-sources': ['ingestion_mode'],
   'POST /api/contexts/:id/live-sources/discovery': ['source_type'],
   'POST /api/contexts/:id/live-sources/validate': ['source_type'],

@@ -32,7 +32,7 @@ test('signing up, confirming, signing in, and choosing a new password', async ()
   const link = await newestLink(account.email);
   expect((await call('GET', link)).text).toContain('<form');
   account.password = 'seaglass 8';
-  expect((await call('POST', link, account)).status).toBe(200);
+  expect((await call('POST', link, { password: account.password })).status).toBe(200);
   expect((await signIn()).error).toBeNull();
   expect((await call('GET', link)).text).not.toContain('<form');
 });
