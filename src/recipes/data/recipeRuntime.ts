@@ -1,3 +1,4 @@
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { lookUp } from '@/services/parse';
 import { parseRecipeLocationValue } from './recipeLocation';
 import type { RecipeMessageVariable } from './recipeMessageMetadata';
@@ -12,14 +13,7 @@ import {
 } from './variableValues';
 
 /** An image or a document that the user gave to a variable. The composer takes it as it is. */
-export type RecipeFileAttachment = {
-  id: string;
-  type: 'image' | 'document';
-  uri: string;
-  name: string;
-  mimeType: string;
-  size?: number;
-};
+export type RecipeFileAttachment = PendingAttachment;
 
 export type Project = { id: string; name: string };
 

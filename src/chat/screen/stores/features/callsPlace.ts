@@ -1,5 +1,4 @@
-import type { ScopeLists } from '@/chat/data/chatScope';
-import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import { ALL_MEETINGS_ID, type ScopeLists } from '@/chat/data/chatScope';
 import { haptics } from '@/services/device/system/haptics';
 import { type Stop, watch } from '@/services/watchStores';
 import type { LivePlace } from '@/voice/engine/livePlace';
