@@ -8,6 +8,7 @@ import { findExports } from './core/findExports';
 import { nameIgnoredFields } from './core/ignoredFields';
 import { openLine } from './core/line';
 import { refuseStrangers } from './core/neighbours';
+import { addReadsLag } from './core/readsLag';
 import { errorBody, ServiceError } from './core/ServiceError';
 import { LANE_HEADER } from './core/senders';
 import { type Area, createService } from './core/service';
@@ -88,6 +89,7 @@ export async function createLocalService({
   });
 
   addFaults(app, service, rough);
+  addReadsLag(app, service);
   nameIgnoredFields(app, console.error);
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))

@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
 import { createGuide } from './guide';
 import { createMails } from './mails';
+import { createPast } from './past';
 import { type Fields, readFields, readNumber, readText, readTexts } from './read';
 import { createRealtime } from './realtime';
 import { createSenders } from './senders';
@@ -25,13 +26,15 @@ type Listener = (account: Account) => void;
 /** What all areas share. Everything lives in memory and ends with the service. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
-  const tables = createTables();
+  const past = createPast();
+  const tables = createTables(past);
   const newUserListeners: ((account: Account, options: UserOptions) => void)[] = [];
   const seeds = { first: [] as Listener[], last: [] as Listener[] };
   const deletionListeners: Listener[] = [];
 
   return {
     accounts,
+    past,
     tables,
     senders: createSenders(accounts),
     realtime: createRealtime(accounts, tables),

@@ -1,3 +1,4 @@
+import { createPast, type Past } from './past';
 import { type Fields, readFields } from './read';
 import { ServiceError } from './ServiceError';
 import { databaseTime } from './time';
@@ -53,7 +54,7 @@ export type Tables = ReturnType<typeof createTables>;
 const ownedBy = (userId: string, table: Table<Fields>) => (row: Fields) =>
   row[table.definition.owner] === userId;
 
-export function createTables() {
+export function createTables(past = createPast()) {
   const tables = new Map<string, Table<Fields>>();
   const listeners = new Set<(change: RowChange) => void>();
 
@@ -67,7 +68,7 @@ export function createTables() {
       for (const table of tables.values()) table.remove(ownedBy(userId, table));
     },
     add<Row extends Fields>(definition: TableDefinition<Row>): Table<Row> {
-      const table = createTable(definition, (type, row, old) => {
+      const table = createTable(definition, past, (type, row, old) => {
         for (const listener of listeners) listener({ table, type, row, old });
       });
       tables.set(definition.name, table);
@@ -78,11 +79,12 @@ export function createTables() {
 
 function createTable<Row extends Fields>(
   definition: TableDefinition<Row>,
+  past: Past,
   announce: (type: RowChange['type'], row: Fields, old: Fields) => void,
 ): Table<Row> {
   const { name, newRow, unique = [['id']] } = definition;
   const columns: Fields = newRow();
-  let rows: Row[] = [];
+  const kept = past.remember<Row[]>([]);
 
   /** The values that are taken, for each group of columns in which they stand only once. */
   const indexes = unique
@@ -123,27 +125,28 @@ function createTable<Row extends Fields>(
 
   return {
     definition,
-    rows: (where = () => true) => rows.filter(where),
-    find: (where) => rows.find(where),
+    rows: (where = () => true) => kept.read().filter(where),
+    find: (where) => kept.read().find(where),
     insert(values) {
       const row = { ...newRow(), ...values };
       refuseTaken(row);
       reindex(null, row);
-      rows.push(row);
+      kept.change((rows) => [...rows, row]);
       announce('INSERT', row, {});
       return row;
     },
     update(where, changes) {
-      const changed = new Map(rows.filter(where).map((old) => [old, { ...old, ...changes }]));
+      const found = kept.present().filter(where);
+      const changed = new Map(found.map((old) => [old, { ...old, ...changes }]));
       for (const [old, row] of changed) refuseTaken(row, old);
       for (const [old, row] of changed) reindex(old, row);
-      rows = rows.map((row) => changed.get(row) ?? row);
+      kept.change((rows) => rows.map((row) => changed.get(row) ?? row));
       for (const [old, row] of changed) announce('UPDATE', row, old);
       return [...changed.values()];
     },
     remove(where) {
-      const removed = new Set(rows.filter(where));
-      rows = rows.filter((row) => !removed.has(row));
+      const removed = new Set(kept.present().filter(where));
+      kept.change((rows) => rows.filter((row) => !removed.has(row)));
       for (const row of removed) {
         reindex(row, null);
         announce('DELETE', {}, row);

@@ -65,7 +65,7 @@ export const notifications = perService(({ tables, realtime }) => {
   });
 
   const settingsOf = (userId: string) =>
-    (preferences.find(({ id }) => id === userId) ?? preferences.insert({ id: userId })).settings;
+    preferences.find(({ id }) => id === userId)?.settings ?? defaultSettings();
 
   const announce = (userId: string, event: 'changed' | 'inbox_changed') =>
     realtime.broadcast(`user:${userId}:notifications`, event, {});

@@ -15,7 +15,7 @@ const ownData: Area = (app, service) => {
   const lastExports = new Map<string, number>();
   addPublicBucket(app, service, 'avatars');
 
-  app.post('/api/user/export', async (request) => {
+  app.post('/api/user/export', { config: { asks: true } }, async (request) => {
     const { account } = await senders.signedIn(request);
     if (Date.now() - (lastExports.get(account.id) ?? 0) < EXPORT_EVERY_MS) {
       throw new ServiceError(429, 'RATE_LIMITED', 'Data can be exported once per hour');

@@ -86,7 +86,7 @@ const geminiLive: Area = (app, service) => {
     };
   });
 
-  app.post('/api/gemini-live/tools/execute', async (request) => {
+  app.post('/api/gemini-live/tools/execute', { config: { asks: true } }, async (request) => {
     const { account, body, session } = await readInSession(request);
     const { contexts, meetings } = readSources(service, account, session.scope);
     const query = readText(readFields(body.toolArgs).query);

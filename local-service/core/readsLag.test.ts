@@ -1,0 +1,54 @@
+import { testClients } from '../testClients';
+
+const { call, createUser, signIn } = testClients();
+
+/** Long enough for a busy machine to read within it. */
+const LAG = 1500;
+
+/** A user who has just made a chat, and how a device of theirs reads it. */
+async function makeChat(options: object) {
+  const user = await createUser(options);
+  const { headers, supabase } = await signIn(user);
+  const { body } = await call('POST', '/api/chats', { title: 'Harbour' }, headers);
+  const { id } = body.chat;
+
+  const titleOn = async (device = supabase) => {
+    const { data } = await device.from('chats').select('title').eq('id', id);
+    return data?.[0]?.title;
+  };
+  const waitFor = async (title?: string) => {
+    while ((await titleOn()) !== title);
+  };
+  const rename = (title: string) =>
+    supabase.from('chats').update({ title }).eq('id', id).select('title').single();
+  return { user, headers, id, titleOn, waitFor, rename };
+}
+
+test('a user reads late what was made, renamed and deleted, on every device', async () => {
+  const { user, headers, id, titleOn, waitFor, rename } = await makeChat({ readsLag: LAG });
+  const { supabase: otherDevice } = await signIn(user);
+  const shares = () => call('GET', `/api/chats/${id}/share`, undefined, headers);
+
+  expect(await titleOn()).toBeUndefined();
+  expect((await shares()).status).toBe(404);
+  await waitFor('Harbour');
+  expect((await shares()).status).toBe(200);
+
+  // A change sees what is now, and tells it.
+  expect((await rename('Pier')).data).toEqual({ title: 'Pier' });
+  expect(await Promise.all([titleOn(), titleOn(otherDevice)])).toEqual(['Harbour', 'Harbour']);
+  await waitFor('Pier');
+
+  const remove = () => call('DELETE', `/api/chats/${id}`, undefined, headers);
+  expect((await remove()).status).toBe(200);
+  expect(await titleOn()).toBe('Pier');
+  expect((await remove()).status).toBe(404);
+  await waitFor(undefined);
+});
+
+test('others read at once, and so does everybody of whom it is asked no more', async () => {
+  const [late, prompt] = await Promise.all([makeChat({ readsLag: LAG }), makeChat({})]);
+  expect(await Promise.all([late.titleOn(), prompt.titleOn()])).toEqual([undefined, 'Harbour']);
+  await call('PUT', '/local/reads-lag', { for: late.user.id, readsLag: 0 });
+  expect(await late.titleOn()).toBe('Harbour');
+});
