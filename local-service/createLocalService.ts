@@ -26,6 +26,8 @@ export type LocalServiceOptions = {
   lag?: number;
   /** A seed by which now and then a request fails. */
   rough?: string;
+  /** So many milliseconds behind the changes are the reads of every browser. */
+  lagging?: number;
   /** Hears of mails that would have been sent. */
   print?: (line: string) => void;
 };
@@ -41,6 +43,7 @@ export async function createLocalService({
   compress = true,
   lag = 0,
   rough,
+  lagging = 0,
   print = () => {},
 }: LocalServiceOptions) {
   const app = Fastify({
@@ -89,7 +92,7 @@ export async function createLocalService({
   });
 
   addFaults(app, service, rough);
-  addReadsLag(app, service);
+  addReadsLag(app, service, lagging);
   nameIgnoredFields(app, console.error);
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))

@@ -10,6 +10,7 @@ const { values } = parseArgs({
     compress: { type: 'string', default: 'true' },
     lag: { type: 'string', default: '0' },
     rough: { type: 'string' },
+    lagging: { type: 'string', default: '0' },
     // The service to which the served app talks in place of this one.
     hosted: { type: 'string' },
   },
@@ -23,6 +24,7 @@ async function main() {
     compress: values.compress === 'true',
     lag: Number(values.lag),
     rough: values.rough,
+    lagging: Number(values.lagging),
     print: console.log,
   });
   console.log(`Marrowtide answers at ${service.origin}`);

@@ -46,6 +46,12 @@ test('a user reads late what was made, renamed and deleted, on every device', as
   await waitFor(undefined);
 });
 
+test('of two replicas, one may be up to date', async () => {
+  const { titleOn } = await makeChat({ readsLag: LAG, readsAlternate: true });
+  const seen = [await titleOn(), await titleOn(), await titleOn()];
+  expect(seen).toEqual(['Harbour', undefined, 'Harbour']);
+});
+
 test('others read at once, and so does everybody of whom it is asked no more', async () => {
   const [late, prompt] = await Promise.all([makeChat({ readsLag: LAG }), makeChat({})]);
   expect(await Promise.all([late.titleOn(), prompt.titleOn()])).toEqual([undefined, 'Harbour']);

@@ -18,24 +18,53 @@ const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
   !headers.upgrade &&
   !NEVER_BEHIND.test(url);
 
-/** Answers chosen users with what stood there a moment ago, as a hosted service does whose replicas lag behind. */
-export function addReadsLag(app: FastifyInstance, { senders, past, guide, onNewUser }: Service) {
-  const lags = createSenderSetting(senders, { milliseconds: 0 });
+const newLag = (milliseconds: number, alternates = false) => ({
+  milliseconds,
+  alternates,
+  /** Of the addresses that alternate, those whose next answer is the old one. */
+  oldIsNext: new Set<string>(),
+});
+
+/**
+ * Answers chosen users with what stood there a moment ago, as a hosted service does whose replicas lag behind.
+ * `everybody` is the lag of all browsers and phones that were given none of their own.
+ */
+export function addReadsLag(
+  app: FastifyInstance,
+  { senders, past, guide, onNewUser }: Service,
+  everybody: number,
+) {
+  const forEverybody = newLag(everybody);
+  const lags = createSenderSetting(senders, forEverybody);
+  past.keepFor(everybody);
   const set = (name: string, options: Fields) => {
     const milliseconds = readNumber(options.readsLag, 0);
     past.keepFor(milliseconds);
-    lags.set(name, { milliseconds });
+    lags.set(name, newLag(milliseconds, options.readsAlternate === true));
   };
+
+  function lagOf(request: FastifyRequest) {
+    const lag = lags.get(request);
+    // What a journey itself looks up is the truth.
+    if (!isRead(request) || (lag === forEverybody && !request.headers['sec-fetch-mode'])) return 0;
+    if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
+    lag.oldIsNext.add(request.url);
+    return 0;
+  }
 
   guide.userOption(
     'readsLag: 1500',
     'reads answer with what stood there so many milliseconds ago; changes and realtime messages are at once',
   );
+  guide.userOption('readsAlternate: true', 'every second read of an address is up to date; the others lag');
   onNewUser(({ id }, options) => {
     if ('readsLag' in options) set(id, options);
   });
 
-  guide.call('PUT /local/reads-lag', '{for, readsLag: 1500}: the same for a user who is there; 0 ends it');
+  guide.call(
+    'PUT /local/reads-lag',
+    '{for, readsLag, readsAlternate}: the same for a user who is there; 0 ends it',
+  );
   app.put('/local/reads-lag', async (request) => {
     const { for: name, ...options } = readFields(request.body);
     set(readText(name), options);
@@ -43,8 +72,6 @@ export function addReadsLag(app: FastifyInstance, { senders, past, guide, onNewU
   });
 
   app.addHook('preHandler', (request, _reply, done) => {
-    const { milliseconds } = lags.get(request);
-    if (milliseconds > 0 && isRead(request)) past.readBehind(milliseconds, done);
-    else done();
+    past.readBehind(lagOf(request), done);
   });
 }
