@@ -1,6 +1,7 @@
 import { postForm } from './device/files/fileTransfer';
 import type { FileToSend } from './device/files/fileTransfer.types';
 import { streamedFetch } from './device/network/streamedFetch';
+import { untilFound } from './justMade';
 import {
   type ApiPath,
   buildAppApiUrl,
@@ -44,6 +45,8 @@ export type ApiRequest = {
   asks?: true;
   /** The answer is read while it arrives. */
   streams?: true;
+  /** A 404 says that there is none, and nothing of the record above it, which may have just been made. */
+  mayLack?: true;
   /** False: a token that is missing or refused isn't renewed, so the request goes out once at most. */
   renew?: boolean;
   /** In place of the session's, and never renewed. Null asks as nobody. */
@@ -68,8 +71,14 @@ export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): 
 }
 
 function send(target: ApiTarget, request: ApiRequest, token: string | null) {
-  const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
+  const { signal, method } = request;
   const url = urlOf(target, request.query);
+  const sendIt = () => sendOnce(url, request, token);
+  return request.mayLack ? sendIt() : untilFound({ url, method, signal }, sendIt);
+}
+
+function sendOnce(url: string, request: ApiRequest, token: string | null) {
+  const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
   if (form)
     return whileUploading(

@@ -1,5 +1,6 @@
 import { ApiError } from './apiErrors';
 import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
+import { LAG_MS } from './recentWrites';
 import { requestCancelled } from './requests';
 
 const refusal = (status: number) =>
@@ -55,6 +56,21 @@ describe('a change that must not be made twice', () => {
     line.isDown = false;
     expect(await make('a')).toBe('a');
     expect(rows).toEqual(['a']);
+  });
+
+  test('is found once the service shows it', async () => {
+    jest.useFakeTimers();
+    const { rows, line, make } = service();
+    line.isDown = true;
+    await expect(make('late')).rejects.toThrow();
+    line.isDown = false;
+    const second = make('late');
+    await jest.advanceTimersByTimeAsync(1500);
+    rows.push('late');
+    await jest.advanceTimersByTimeAsync(LAG_MS);
+    expect(await second).toBe('late');
+    expect(rows).toEqual(['late']);
+    jest.useRealTimers();
   });
 
   test('goes out again when the first try made nothing', async () => {

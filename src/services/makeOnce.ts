@@ -1,8 +1,11 @@
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
+import { noteMadeIn } from './justMade';
 import { isRecord } from './parse';
+import { LAG_MS } from './recentWrites';
 import { isRequestCancelled } from './requests';
 import { onUserChange } from './session/userChange';
+import { wait } from './timing';
 
 /**
  * Whether the service may have acted although the request failed: no answer came, or one from something
@@ -16,8 +19,8 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** Changes whose answer was lost: how to ask the service about each. */
-const inDoubt = new Map<string, () => Promise<unknown>>();
+/** Changes whose answer was lost: how to ask the service about each, and since when. */
+const inDoubt = new Map<string, { find: () => Promise<unknown>; since: number }>();
 onUserChange(() => inDoubt.clear());
 
 /**
@@ -31,24 +34,38 @@ export async function makeOnce<Result>(
   send: () => Promise<Result>,
   find: () => Promise<Result | undefined>,
 ): Promise<Result> {
-  const findEarlier = inDoubt.get(key) as typeof find | undefined;
-  if (findEarlier) {
+  const doubt = inDoubt.get(key);
+  if (doubt) {
     // Fails while the service can't be asked: without its word nothing goes out again.
-    const earlier = await findEarlier();
+    const earlier = (await findLate(doubt)) as Result | undefined;
     inDoubt.delete(key);
-    if (earlier !== undefined) return earlier;
+    if (earlier !== undefined) return noted(earlier);
   }
 
   try {
-    return await send();
+    return noted(await send());
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
-    inDoubt.set(key, findEarlier ?? find);
+    inDoubt.set(key, { find: doubt?.find ?? find, since: Date.now() });
     const made = await find().catch(() => undefined);
     if (made === undefined) throw error;
     inDoubt.delete(key);
-    return made;
+    return noted(made);
   }
+}
+
+function noted<Result>(made: Result) {
+  noteMadeIn(made);
+  return made;
+}
+
+/** What isn't there yet may still come up: the service is asked once more when it has had its time. */
+async function findLate({ find, since }: { find: () => Promise<unknown>; since: number }) {
+  const found = await find();
+  const rest = since + LAG_MS - Date.now();
+  if (found !== undefined || rest <= 0) return found;
+  await wait(rest);
+  return find();
 }
 
 /**

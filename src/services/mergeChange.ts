@@ -39,11 +39,13 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
   return merged;
 }
 
+/** What tells an item of a list from the others. */
+export function idOf(item: unknown) {
+  const { id, key, name } = asRecord(item);
+  return id || key || name || item;
+}
+
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
-  function idOf(item: unknown) {
-    const { id, key, name } = asRecord(item);
-    return id || key || name || item;
-  }
   const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
   const kept = mine.flatMap((item) => {
     const [earlier, current] = [findIn(before, item), findIn(now, item)];

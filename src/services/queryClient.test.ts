@@ -1,6 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
+import { LAG_MS } from './recentWrites';
 import { wait } from './timing';
 
 beforeEach(() => jest.useFakeTimers());
@@ -87,5 +88,32 @@ test('a list that is invalidated during its first read is read once more, howeve
   await jest.advanceTimersByTimeAsync(1500);
   expect(await Promise.all(shown)).toEqual([['Rules.md'], ['Rules.md']]);
   expect(queryFn).toHaveBeenCalledTimes(2);
+  stop();
+});
+
+test('what was just written stays on screen while the service answers as before, and is read once more later', async () => {
+  const queryKey = queryKeys.documents.byProject('2');
+  let stored = [
+    { id: '1', name: 'Old' },
+    { id: '2', name: 'Gone' },
+  ];
+  const queryFn = jest.fn(async () => stored);
+  const list = new QueryObserver<typeof stored>(queryClient, { queryKey, queryFn });
+  const stop = list.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(1);
+
+  queryClient.setQueryData<typeof stored>(queryKey, (list) =>
+    list?.slice(0, 1).map((document) => ({ ...document, name: 'New' })),
+  );
+  await queryClient.invalidateQueries({ queryKey });
+  expect(list.getCurrentResult().data).toEqual([{ id: '1', name: 'New' }]);
+
+  stored = [
+    { id: '1', name: 'New' },
+    { id: '3', name: 'Somebody else’s' },
+  ];
+  await jest.advanceTimersByTimeAsync(LAG_MS + 1000);
+  expect(list.getCurrentResult().data).toEqual(stored);
+  expect(queryFn).toHaveBeenCalledTimes(3);
   stop();
 });

@@ -1,4 +1,5 @@
 import {
+  hashKey,
   type InvalidateOptions,
   type InvalidateQueryFilters,
   type Query,
@@ -7,6 +8,7 @@ import {
   type QueryKey,
 } from '@tanstack/react-query';
 import { asRecord } from './parse';
+import { LAG_MS, newest, noteWrite } from './recentWrites';
 
 /** The service no longer has the record, or never had it. */
 export function isGone(error: unknown) {
@@ -15,13 +17,32 @@ export function isGone(error: unknown) {
   return httpStatus === 404 || code === 'PGRST116';
 }
 
-/** Left alone, react-query takes a first answer for new, even if its list was invalidated after it was asked for. */
+/** Notes what the app itself puts into the cache, and lays it over what comes from the service and is older. */
+class SharedQueryCache extends QueryCache {
+  override add(query: Query) {
+    const { setData } = query;
+    query.setData = (data, options) => {
+      if (!options?.manual) return setData.call(query, newest(query.queryKey, data), options);
+      noteWrite(query.queryKey, query.state.data, data);
+      return setData.call(query, data, options);
+    };
+    super.add(query);
+  }
+}
+
+/**
+ * Left alone, react-query takes a first answer for new, even if its list was invalidated after it was asked for; and
+ * any answer after a change, though the service may not show the change yet.
+ */
 class SharedQueryClient extends QueryClient {
+  private laterReads = new Map<string, ReturnType<typeof setTimeout>>();
+
   /** Such an answer is shown, and then read again. "Refresh", which cancels nothing, is content with it. */
   override async invalidateQueries<Key extends QueryKey>(
     filters?: InvalidateQueryFilters<Key>,
     options?: InvalidateOptions,
   ) {
+    if (filters?.queryKey && options?.cancelRefetch !== false) this.readOnceMore(filters.queryKey, filters);
     const firstReads = this.getQueryCache()
       .findAll({ type: 'active', ...filters })
       .filter(({ state }) => state.fetchStatus === 'fetching' && state.data === undefined);
@@ -39,11 +60,28 @@ class SharedQueryClient extends QueryClient {
       ...(options?.cancelRefetch === false ? [] : firstReads.map(readAgain)),
     ]);
   }
+
+  /** When every answer shows the change. */
+  private readOnceMore<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
+    const key = hashKey([queryKey, filters.exact, filters.refetchType]);
+    clearTimeout(this.laterReads.get(key));
+    const read = () => {
+      this.laterReads.delete(key);
+      void super.invalidateQueries(filters, { cancelRefetch: false });
+    };
+    this.laterReads.set(key, setTimeout(read, LAG_MS + 200));
+  }
+
+  override clear() {
+    for (const timer of this.laterReads.values()) clearTimeout(timer);
+    this.laterReads.clear();
+    super.clear();
+  }
 }
 
 /** All server data that screens show, for the whole process. */
 export const queryClient = new SharedQueryClient({
-  queryCache: new QueryCache({
+  queryCache: new SharedQueryCache({
     /** What no longer exists wins over an older copy of it: whoever shows the record hears of it. */
     onError(error, query) {
       if (isGone(error)) query.setState({ data: undefined, dataUpdatedAt: 0 });

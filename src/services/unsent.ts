@@ -7,6 +7,7 @@ import { explainFailure, isFinal } from './failures';
 import { keptRecords } from './kept';
 import { isSame, mergeChange } from './mergeChange';
 import { asRecord } from './parse';
+import { newest, noteWrite } from './recentWrites';
 import { signedInUserId } from './session/userChange';
 import { tellUnsent } from './unsentWork';
 
@@ -90,6 +91,7 @@ export function unsentForm<Fields extends object>(
 ) {
   const owner = signedInUserId();
   const key = [owner, record, form].join('\n');
+  const recordKey = ['unsent', owner, record];
   const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
   if (asksWhileShown) fleeting.add(key);
   if (isKept && owner && !records.has(key)) {
@@ -147,10 +149,11 @@ export function unsentForm<Fields extends object>(
     if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
     write({ ...sent, status: 'saving' });
     try {
-      const now = await latest?.();
+      const now = latest && newest(recordKey, await latest());
       if (now) meet(now);
       sent = read();
       await send({ ...now, ...sent.changes } as Sent);
+      noteWrite(recordKey, now, { ...now, ...sent.changes });
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       write({ ...read(), status: 'failed', error });

@@ -7,6 +7,7 @@ import { mergeChange } from '@/services/mergeChange';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
+import { newest } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from './brandKitRecord';
 import { mimeToExtension } from './logoFiles';
@@ -44,7 +45,11 @@ async function callBrandKit(contextId: ContextId, call: ApiCall) {
 
 /** Null for a context that has none. */
 export const fetchBrandKit = (contextId: ContextId, signal?: AbortSignal) =>
-  callBrandKit(contextId, { signal, fallbackMessage: failure('Failed to load brand kit') }).catch((error) => {
+  callBrandKit(contextId, {
+    signal,
+    mayLack: true,
+    fallbackMessage: failure('Failed to load brand kit'),
+  }).catch((error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
   });
@@ -61,7 +66,7 @@ export const useBrandKit = (contextId: ContextId) =>
  * the change laid over what others have made of it.
  */
 async function saveBrandKit(contextId: ContextId, { before, ...change }: BrandKitChange) {
-  const now = await fetchBrandKit(contextId);
+  const now = newest(brandKitQueryKey(contextId), await fetchBrandKit(contextId));
   if (now && !before) return now;
   if (!now && before) throw new Error('Somebody has deleted the brand kit');
   const merged: BrandKitFields = now ? mergeChange<BrandKitFields>(change, before ?? {}, now) : change;

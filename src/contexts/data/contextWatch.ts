@@ -47,7 +47,7 @@ const readWatch = ({ watch, ...answer }: Record<string, unknown>) => ({
 });
 
 const getContextWatch = (contextId: ContextId) =>
-  callApi(apiPath`contexts/${contextId}/watch`).then(readWatch, (error) => {
+  callApi(apiPath`contexts/${contextId}/watch`, { mayLack: true }).then(readWatch, (error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
   });

@@ -4,6 +4,7 @@ import { findLanding } from '@/auth/stores/setup';
 import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { LAG_MS } from '@/services/recentWrites';
 import { getCurrentSession } from '@/services/session/session';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
@@ -56,7 +57,8 @@ afterEach(() => {
 });
 
 const reach = ({ state }: Onboarding, phase: string) =>
-  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 });
+  // A generation that may have come about is looked for once more before it is asked for again.
+  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 5000 + LAG_MS });
 
 const answered = { messages: [{ content: 'I sail' }, { role: 'assistant' }], due: { is: 'words' } };
 const ready = { is: 'look', workspace: { projects: [{}] } };

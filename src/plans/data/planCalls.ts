@@ -3,6 +3,7 @@ import { callApi } from '@/services/callApi';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { type PlanDocument, readPlan, withTexts } from './planDocument';
@@ -14,13 +15,22 @@ export type PlanPlace = { chatId: string | null; messageId: string | null };
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
   makeSure(() => callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } }));
 
+const planKey = ({ messageId }: PlanPlace) => ['plan', messageId];
+
+/** Takes the place of the plan that was read before. */
+export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) {
+  await persistPlan(plan, place);
+  noteWrite(planKey(place), before, plan);
+}
+
 /** Undefined once the reply has gone. */
-export async function fetchStoredPlan({ messageId }: PlanPlace) {
+export async function fetchStoredPlan(place: PlanPlace) {
+  const { messageId } = place;
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
   const { data } = await message.throwOnError();
   const content = asText(data?.content) ?? '';
   const reply = { id: messageId ?? '', role: 'assistant', content } as const;
-  return parsePlanFromMessage(keepOwnMarks(content, reply, []))?.plan;
+  return newest(planKey(place), parsePlanFromMessage(keepOwnMarks(content, reply, []))?.plan);
 }
 
 /**

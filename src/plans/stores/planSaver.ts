@@ -1,7 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
 import { debounce } from '@/services/timing';
-import { fetchStoredPlan, type PlanPlace, persistPlan } from '../data/planCalls';
+import { fetchStoredPlan, type PlanPlace, replacePlan } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
@@ -44,7 +44,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
       const plan = now ? mergeChange(edited, before(), now) : edited;
       onSent(...(now ? [now] : []), plan);
       lastEdit = plan;
-      await persistPlan(plan, place);
+      await replacePlan(now, plan, place);
       unsaved = unsaved === edited ? null : unsaved && mergeChange(unsaved, edited, plan);
       onStored(plan, edited);
     } catch (error) {

@@ -2,6 +2,7 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { inTurnOfTabs } from '../device/storage/exclusive';
 import '../device/system/webCrypto';
 import { streamedFetch } from '../device/network/streamedFetch';
+import { untilFound } from '../justMade';
 import { asRecord, parseJson } from '../parse';
 import { READING_DEADLINE_MS, withRequestDeadline } from '../requests';
 import { isMissingSessionError } from './authErrors';
@@ -29,7 +30,9 @@ export function createRegionClient(id: RegionId): SupabaseClient {
         if (String(input).includes('/auth/v1/')) return fetchInTime(input, options);
         const isNobody = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
         if (isNobody && (await readStoredSession(storageKey))) throw new TokenNotRenewedError();
-        return fetchWithValidToken(input, options, renewToken);
+        return untilFound({ ...options, url: String(input) }, () =>
+          fetchWithValidToken(input, options, renewToken),
+        );
       },
     },
   });

@@ -2,6 +2,7 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { LAG_MS } from '@/services/recentWrites';
 import { createDocumentUploads } from './documentUploads';
 
 jest.mock('@/services/fetchAsUser', () => ({
@@ -106,7 +107,7 @@ test('a file whose answer was lost is looked for before it is sent again', async
 });
 
 test('an upload is over once nothing is in work, also outside the pages that are loaded', async () => {
-  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'worked through' });
   void uploads.uploadFiles(files(1), () => {});
   await answer(0, 201);
   uploads.forgetAccepted({ documents: [], isProcessing: true });
@@ -116,11 +117,11 @@ test('an upload is over once nothing is in work, also outside the pages that are
 });
 
 test('neither a retry nor a waiting file is sent as the next user', async () => {
-  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'next user' });
   void uploads.uploadFiles(files(9), () => {});
   await answer(0, 503);
   mockUserId = 'piet';
-  await jest.advanceTimersByTimeAsync(2000);
+  await jest.advanceTimersByTimeAsync(2000 + LAG_MS);
 
   expect(answers).toHaveLength(8);
   const failed = uploads.rows.snapshot().filter(({ status }) => status === 'error');

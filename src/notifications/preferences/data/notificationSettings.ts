@@ -4,7 +4,9 @@ import { callApi } from '@/services/callApi';
 import { makeOnce } from '@/services/makeOnce';
 import { asAnyText, asRecord, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
+import { newest } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
+import { signedInUserId } from '@/services/session/userChange';
 import { CHOICE_FIELDS } from './preferenceChoices';
 import { hasNotificationEdits, layEditsOver, type NotificationSettings } from './preferenceRules';
 
@@ -45,7 +47,9 @@ const SAVE_DEADLINE_MS = 30_000;
 
 /** The service takes only the whole record: it is read again first, since it may have changed elsewhere. */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
-  const body = layEditsOver(await fetchNotificationSettings(), edits, before);
+  const stored = await fetchNotificationSettings();
+  const now = newest(queryKeys.notifications.settings(signedInUserId() ?? undefined), stored);
+  const body = layEditsOver(now, edits, before);
   return makeOnce(
     `notification settings ${JSON.stringify(body)}`,
     () =>

@@ -2,6 +2,7 @@ import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionna
 import type { ScopeLists } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
+import { noteMade } from '@/services/justMade';
 import type { ServerIds } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { saveScope } from '../choices/scope';
@@ -48,6 +49,7 @@ export function keepNewChat(
   chatId: string,
   { text, selection, scope }: { text?: string; selection: ModelChoice; scope: ScopeLists },
 ) {
+  noteMade(chatId);
   persistChatSelection(chatId, selection);
   void saveScope(chatId, scope);
   markListsStale();

@@ -1,0 +1,35 @@
+import { noteMadeIn, untilFound } from './justMade';
+import { LAG_MS } from './recentWrites';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+/** A service that finds a record only after so long, and how often it was asked. */
+function lateBy(milliseconds: number) {
+  const foundAt = Date.now() + milliseconds;
+  return jest.fn(
+    async () => ({ ok: Date.now() >= foundAt, status: Date.now() < foundAt ? 404 : 200 }) as Response,
+  );
+}
+
+async function statusOf(request: Promise<Response>) {
+  await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+  return (await request).status;
+}
+
+test('what was made a moment ago is late, not gone', async () => {
+  noteMadeIn({ project: { id: 'new', name: 'Rome' } });
+  expect(await statusOf(untilFound({ url: '/projects/new/documents' }, lateBy(3000)))).toBe(200);
+
+  const neverMade = lateBy(3000);
+  expect(await statusOf(untilFound({ url: '/projects/other' }, neverMade))).toBe(404);
+  expect(neverMade).toHaveBeenCalledTimes(1);
+});
+
+test('what was deleted at once is gone', async () => {
+  noteMadeIn({ id: 'short-lived' });
+  await untilFound({ url: '/projects/short-lived', method: 'DELETE' }, lateBy(0));
+  const gone = lateBy(3000);
+  expect(await statusOf(untilFound({ url: '/projects/short-lived' }, gone))).toBe(404);
+  expect(gone).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,68 @@
+import { keyValueStore } from './device/storage/keyValueStore';
+import { asNumber, asRecord, asText, parseJson } from './parse';
+import { LAG_MS } from './recentWrites';
+import { wait } from './timing';
+
+const KEY = 'just-made';
+const PAUSE_MS = 500;
+
+/** The ids of what was made here a moment ago, with the time. The device keeps them: a page may be loaded anew. */
+const made = new Map<string, number>();
+let restored: Promise<void> | undefined;
+
+const restore = () => {
+  restored ??= keyValueStore.getItem(KEY).then(
+    (stored) => {
+      for (const [id, at] of Object.entries(asRecord(parseJson(stored)))) made.set(id, asNumber(at) ?? 0);
+    },
+    () => {},
+  );
+  return restored;
+};
+
+const isRecent = (at: number) => Date.now() - at < LAG_MS;
+
+function keep() {
+  for (const [id, at] of made) if (!isRecent(at)) made.delete(id);
+  void keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
+}
+
+/** The service has just made a record of this id, and may not find it yet. */
+export function noteMade(id: string) {
+  made.set(id, Date.now());
+  keep();
+}
+
+/** For an answer of the service: it names what was made itself, or holds it. */
+export function noteMadeIn(answer: unknown) {
+  for (const record of [answer, ...Object.values(asRecord(answer))]) {
+    const id = asText(asRecord(record).id);
+    if (id) noteMade(id);
+  }
+}
+
+/** The table interface answers 406 where a single row isn't there. */
+const NOT_FOUND = [404, 406];
+
+/**
+ * What was made a moment ago is late, not gone: a request about it that finds nothing is sent again until the service
+ * has had its time.
+ */
+export async function untilFound(
+  { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
+  send: () => Promise<Response>,
+): Promise<Response> {
+  const isAbout = (id: string) => url.includes(id);
+  const mayBeLate = () => [...made].some(([id, at]) => isAbout(id) && isRecent(at));
+  for (;;) {
+    const response = await send();
+    if (method === 'DELETE' && response.ok) {
+      for (const id of made.keys()) if (url.endsWith(id)) made.delete(id);
+      return response;
+    }
+    if (!NOT_FOUND.includes(response.status)) return response;
+    await restore();
+    if (!mayBeLate()) return response;
+    await wait(PAUSE_MS, signal ?? undefined);
+  }
+}

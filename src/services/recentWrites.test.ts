@@ -1,0 +1,84 @@
+import { LAG_MS, newest, noteWrite } from './recentWrites';
+
+/** A record of its own for each test. */
+let key: string[] = [];
+const step = (id: string, title: string) => ({ id, title });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  key = [expect.getState().currentTestName ?? ''];
+});
+afterEach(() => jest.useRealTimers());
+
+const [one, two, three] = [step('1', 'One'), step('2', 'Two'), step('3', 'Three')];
+
+test.each<[string, unknown[], unknown, unknown]>([
+  ['what stood there before is old', [{ name: 'A' }, { name: 'B' }], { name: 'A' }, { name: 'B' }],
+  ['so is what stood there before that', [['A'], ['B'], ['C']], ['A'], ['C']],
+  ['anything else is somebody’s newer change', [{ name: 'A' }, { name: 'B' }], { name: 'X' }, { name: 'X' }],
+  [
+    'each member counts for itself',
+    [
+      { name: 'A', icon: 'x' },
+      { name: 'B', icon: 'x' },
+    ],
+    { name: 'A', icon: 'y' },
+    { name: 'B', icon: 'y' },
+  ],
+  [
+    'a member that was cleared stays so',
+    [{ name: 'A', note: 'n' }, { name: 'A' }],
+    { name: 'A', note: 'n' },
+    { name: 'A' },
+  ],
+  [
+    'an item that was renamed',
+    [
+      [one, two],
+      [one, step('2', 'Zwei')],
+    ],
+    [one, two],
+    [one, step('2', 'Zwei')],
+  ],
+  [
+    'an item that was deleted, beside a new one of somebody else',
+    [[one, two], [one]],
+    [three, one, two],
+    [three, one],
+  ],
+  [
+    'an item that was made, beside a new one of somebody else',
+    [[one], [two, one]],
+    [three, one],
+    [two, three, one],
+  ],
+  [
+    'an order that was changed',
+    [
+      [one, two],
+      [two, one],
+    ],
+    [one, two],
+    [two, one],
+  ],
+  [
+    'a list in pages',
+    [{ pages: [{ items: [one] }, { items: [two] }] }, { pages: [{ items: [three, one] }, { items: [] }] }],
+    { pages: [{ items: [one] }, { items: [two] }] },
+    { pages: [{ items: [three, one] }, { items: [] }] },
+  ],
+  ['a record that was deleted', [{ id: '1' }, null], { id: '1' }, null],
+])('%s', (_what, states, read, shown) => {
+  for (const [at, state] of states.entries()) if (at > 0) noteWrite(key, states[at - 1], state);
+  expect(newest(key, read)).toEqual(shown);
+  expect(newest(key, states.at(-1))).toEqual(states.at(-1));
+  jest.advanceTimersByTime(LAG_MS);
+  expect(newest(key, read)).toEqual(read);
+});
+
+test('a change that the service has refused is no news', () => {
+  const before = { name: 'A' };
+  noteWrite(key, before, { name: 'B' });
+  noteWrite(key, { name: 'B' }, before);
+  expect(newest(key, { name: 'B' })).toEqual({ name: 'B' });
+});
