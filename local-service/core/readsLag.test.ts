@@ -46,6 +46,18 @@ test('a user reads late what was made, renamed and deleted, on every device', as
   await waitFor(undefined);
 });
 
+test('a late read leaves what has changed since as it is', async () => {
+  const { headers } = await signIn(await createUser({ workspace: true, readsLag: LAG }));
+  const { projects } = (await call('GET', '/api/projects', undefined, headers)).body;
+  const path = `/api/projects/${projects.at(-1).id}/comments`;
+  const comments = async () => (await call('GET', path, undefined, headers)).body.comments;
+
+  await call('POST', path, { body: 'Bring the charts' }, headers);
+  expect(await comments()).toEqual([]);
+  while ((await comments()).length === 0);
+  expect(await comments()).toEqual([expect.objectContaining({ body: 'Bring the charts' })]);
+});
+
 test('of two replicas, one may be up to date', async () => {
   const { titleOn } = await makeChat({ readsLag: LAG, readsAlternate: true });
   const seen = [await titleOn(), await titleOn(), await titleOn()];

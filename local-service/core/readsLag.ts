@@ -46,7 +46,7 @@ export function addReadsLag(
   function lagOf(request: FastifyRequest) {
     const lag = lags.get(request);
     // What a journey itself looks up is the truth.
-    if (!isRead(request) || (lag === forEverybody && !request.headers['sec-fetch-mode'])) return 0;
+    if (lag === forEverybody && !request.headers['sec-fetch-mode']) return 0;
     if (!lag.alternates || lag.oldIsNext.delete(request.url)) return lag.milliseconds;
     lag.oldIsNext.add(request.url);
     return 0;
@@ -72,6 +72,7 @@ export function addReadsLag(
   });
 
   app.addHook('preHandler', (request, _reply, done) => {
-    past.readBehind(lagOf(request), done);
+    if (isRead(request)) past.readBehind(lagOf(request), done);
+    else done();
   });
 }

@@ -15,8 +15,8 @@ function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search,
 }
 
 /** The apps in which agents may act for each user. One that isn't connected waits for the user's sign-in. */
-export const appConnections = perService(() => {
-  const byUser = new Map<string, AppConnection[]>();
+export const appConnections = perService(({ past }) => {
+  const byUser = past.createMap<AppConnection[]>();
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
   const of = (userId: string) => byUser.get(userId) ?? [];
   const find = (userId: string, slug: string) => of(userId).find((connection) => connection.slug === slug);

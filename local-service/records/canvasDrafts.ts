@@ -17,9 +17,11 @@ export const tabsOf = (workspace: Fields, list: 'tabs' | 'closedTabs' = 'tabs') 
   readList(workspace[list]).map(readFields);
 
 /** Each chat's canvas as it was saved last, and as it was at moments worth going back to. */
-export const canvasDrafts = perService(() => {
-  const drafts = new Map<string, CanvasDraft>();
-  const snapshots: CanvasSnapshot[] = [];
+export const canvasDrafts = perService(({ past }) => {
+  const drafts = past.createMap<CanvasDraft>();
+  const snapshots = past.createMap<CanvasSnapshot[]>();
+
+  const snapshotsOf = (chatId: string) => snapshots.get(chatId) ?? [];
 
   return {
     find: (chatId: string) => drafts.get(chatId) ?? null,
@@ -32,11 +34,13 @@ export const canvasDrafts = perService(() => {
     },
 
     /** The newest first. */
-    snapshotsOf: (chatId: string) => snapshots.filter((snapshot) => snapshot.chatId === chatId),
+    snapshotsOf,
 
     takeSnapshot(chatId: string, reason: string) {
       const workspace = drafts.get(chatId)?.workspace;
-      if (workspace) snapshots.unshift({ id: randomUUID(), chatId, reason, createdAt: now(), workspace });
+      if (!workspace) return;
+      const snapshot = { id: randomUUID(), chatId, reason, createdAt: now(), workspace };
+      snapshots.set(chatId, [snapshot, ...snapshotsOf(chatId)]);
     },
   };
 });

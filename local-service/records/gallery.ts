@@ -19,8 +19,8 @@ export type GalleryItem = {
 const USUAL_LIMIT = 5 * 1024 ** 3;
 
 /** Each user's library of files, and how much it may hold. */
-export const gallery = perService(({ onDeletedUser }) => {
-  const libraries = new Map<string, { items: Map<string, GalleryItem>; limitBytes: number }>();
+export const gallery = perService(({ past, onDeletedUser }) => {
+  const libraries = past.createMap<{ items: Map<string, GalleryItem>; limitBytes: number }>();
   onDeletedUser(({ id }) => libraries.delete(id));
 
   function of(userId: string) {

@@ -19,11 +19,11 @@ const newProject = () => ({
 export type LibraryProject = ReturnType<typeof newProject>;
 
 /** The projects of the users' libraries, and the chats that they are attached to. */
-export const libraryProjects = perService(({ onDeletedUser }) => {
-  const projects = new Map<string, LibraryProject>();
-  /** A chat's first link is to its primary project. */
-  const links = new Map<string, LibraryProject[]>();
-  const ofUser = (userId: string) => [...projects.values()].filter(({ user_id }) => user_id === userId);
+export const libraryProjects = perService(({ past, onDeletedUser }) => {
+  const projects = past.createMap<LibraryProject>();
+  /** The projects of each chat, by their ids. The first is its primary one. */
+  const links = past.createMap<string[]>();
+  const ofUser = (userId: string) => projects.values().filter(({ user_id }) => user_id === userId);
   onDeletedUser((account) => {
     for (const { id } of ofUser(account.id)) projects.delete(id);
   });
@@ -45,7 +45,7 @@ export const libraryProjects = perService(({ onDeletedUser }) => {
     },
     filesOf: (id: string) => projects.get(id)?.files ?? [],
     attach(chatId: string, project: LibraryProject) {
-      links.set(chatId, [...new Set([...(links.get(chatId) ?? []), project])]);
+      links.set(chatId, [...new Set([...(links.get(chatId) ?? []), project.id])]);
       project.last_chat_id = chatId;
     },
   };

@@ -5,8 +5,8 @@ import { now } from '../../core/time';
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
 /** What a new user agrees to before the first chat. */
-const consent: Area = (app, { onNewUser, senders, guide }) => {
-  const consents = new Map<string, Fields[]>();
+const consent: Area = (app, { past, onNewUser, senders, guide }) => {
+  const consents = past.createMap<Fields[]>();
 
   guide.userOption('consent: false', 'has not agreed to the use of AI yet');
   onNewUser((account, options) => {

@@ -42,7 +42,7 @@ function readSlot(slot: string) {
 /** The brand kit of a context, and its logos. They are stored as they come: no background is removed. */
 const brandKits: Area = (app, service) => {
   const { open } = access(service);
-  const kits = new Map<string, Kit>();
+  const kits = service.past.createMap<Kit>();
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
   service.seed((account) => {

@@ -21,7 +21,7 @@ const communityContexts: Area = (app, service) => {
   const { publisher, publicProfiles } = community(service);
   const { open, describe, standing, hasEquipped, users } = access(service);
   const store = documents(service);
-  const fansOf = perContext(() => new Set<string>());
+  const fansOf = perContext(service, () => new Set<string>());
 
   const publish = (values: Partial<Project>, documentCount: number) => {
     const { id } = projects.insert({

@@ -45,7 +45,7 @@ const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
 /** What goes on around a context: its discussion, its activity, and what its watch has found. */
 const contextCollaboration: Area = (app, service) => {
   const { open, may, circleOf } = access(service);
-  const lifeOf = perContext(newLife);
+  const lifeOf = perContext(service, newLife);
 
   service.seed((account) => {
     const festival = findOwnContext(service, account.id, 'Harbour festival');

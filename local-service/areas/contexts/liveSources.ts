@@ -32,7 +32,7 @@ const WEB_TYPES = [
 /** Web pages and items of connected apps that feed a context. Nothing is really fetched. */
 const liveSources: Area = (app, service) => {
   const { open } = access(service);
-  const sourcesOf = perContext(() => new Map<string, Source>());
+  const sourcesOf = perContext(service, () => new Map<string, Source>());
   const path = '/api/contexts/:id/live-sources';
 
   // The page that the festival's updates come from.

@@ -10,19 +10,23 @@ type Route = { Params: { id: string } };
 
 const PATH = '/api/chats/:id/project-links';
 
+const idsOf = (projects: LibraryProject[]) => projects.map(({ id }) => id);
+
 /** The library projects that are attached to a chat. */
 const projectLinks: Area = (app, service) => {
   const library = libraryProjects(service);
-  const inEveryChat = new Map<string, LibraryProject[]>();
+  const inEveryChat = new Map<string, string[]>();
   service.guide.userOption('attachedProjects: true', 'two library projects attached to each chat');
   service.onNewUser(({ id }, options) => {
     if (options.attachedProjects !== true) return;
     const { site, untitled } = addSampleProjects(service, id);
-    inEveryChat.set(id, [site, untitled]);
+    inEveryChat.set(id, [site.id, untitled.id]);
   });
 
   const linksOf = (userId: string, chatId: string) =>
-    (library.links.get(chatId) ?? inEveryChat.get(userId) ?? []).filter(({ user_id }) => user_id === userId);
+    (library.links.get(chatId) ?? inEveryChat.get(userId) ?? [])
+      .flatMap((id) => library.find(id) ?? [])
+      .filter(({ user_id }) => user_id === userId);
 
   async function open(request: FastifyRequest<Route>) {
     const { account } = await service.senders.signedIn(request);
@@ -42,7 +46,7 @@ const projectLinks: Area = (app, service) => {
 
   app.post<Route>(PATH, async (request) => {
     const { chat, project, linked } = await open(request);
-    library.links.set(chat.id, linked);
+    library.links.set(chat.id, idsOf(linked));
     library.attach(chat.id, project);
     return { attached: true };
   });
@@ -50,13 +54,13 @@ const projectLinks: Area = (app, service) => {
   app.patch<Route>(PATH, async (request) => {
     const { chat, project, linked, others } = await open(request);
     if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
-    library.links.set(chat.id, [project, ...others]);
+    library.links.set(chat.id, idsOf([project, ...others]));
     return { primaryProjectId: project.id };
   });
 
   app.delete<Route>(PATH, async (request) => {
     const { chat, others } = await open(request);
-    library.links.set(chat.id, others);
+    library.links.set(chat.id, idsOf(others));
     return { attached: false };
   });
 };

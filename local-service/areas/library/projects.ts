@@ -20,8 +20,9 @@ const projects: Area = (app, service) => {
 
   const describe = (project: LibraryProject) => {
     const { files, user_id: _owner, ...told } = project;
-    const chat_ids = [...library.links]
-      .filter(([, linked]) => linked.includes(project))
+    const chat_ids = library.links
+      .entries()
+      .filter(([, linked]) => linked.includes(project.id))
       .map(([chatId]) => chatId);
     return { ...told, file_count: files.length, chat_ids };
   };

@@ -35,7 +35,7 @@ const SYNC_MS = 4000;
 const calendar: Area = (app, service) => {
   const store = meetings(service);
   const { userOf } = store;
-  const calendars = new Map<string, Calendar>();
+  const calendars = service.past.createMap<Calendar>();
   const attempts = new Map<string, Attempt>();
   const paces = new Map<string, number>();
   const booked = new Map<string, Meeting>();

@@ -107,7 +107,7 @@ const transcripts: Area = (app, service) => {
     const describe = (person: Person) => {
       const attended = store
         .of(userId)
-        .filter(({ speakers }) => [...speakers.values()].some((speaker) => speaker.person === person));
+        .filter(({ speakers }) => [...speakers.values()].some((speaker) => speaker.person?.id === person.id));
       return {
         id: person.id,
         clusterKey: clusterKeyOf(person),

@@ -18,7 +18,7 @@ type Session = { userId: string; apps: Map<string, string> };
 
 /** A new user's first conversation, and the workspace that it ends in. */
 const onboarding: Area = (app, service) => {
-  const states = new Map<string, string>();
+  const states = service.past.createMap<string>();
   const sessions = new Map<string, Session>();
   const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
   const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);

@@ -25,8 +25,13 @@ const passwordForm = (wasWrong: boolean) =>
 /** Links by which others read a chat. */
 const chatShares: Area = (app, service) => {
   const { chats, messages, requireChat } = conversations(service);
+  const shares = service.past.createMap<Share>();
   /** The newest comes first. */
-  const shares: Share[] = [];
+  const sharesOf = (chatId: string) =>
+    shares
+      .values()
+      .filter((share) => share.chatId === chatId)
+      .reverse();
 
   const open = async (request: FastifyRequest<ChatRoute>) =>
     requireChat((await service.senders.signedIn(request)).account.id, request.params.id);
@@ -42,7 +47,7 @@ const chatShares: Area = (app, service) => {
 
   app.get<ChatRoute>('/api/chats/:id/share', async (request) => {
     const { id } = await open(request);
-    return { shares: shares.filter(({ chatId }) => chatId === id).map((share) => describe(request, share)) };
+    return { shares: sharesOf(id).map((share) => describe(request, share)) };
   });
 
   app.post<ChatRoute>('/api/chats/:id/share', async (request, reply) => {
@@ -58,13 +63,13 @@ const chatShares: Area = (app, service) => {
       expiresAt: Date.now() + readNumber(expires_in_hours, Infinity) * 3_600_000,
       views: 0,
     };
-    shares.unshift(share);
+    shares.set(token, share);
     return reply.code(201).send({ share: describe(request, share) });
   });
 
   async function show(request: FastifyRequest<LinkRoute>, reply: FastifyReply) {
     reply.type('text/html; charset=utf-8');
-    const share = shares.find(({ token }) => token === request.params.token);
+    const share = shares.get(request.params.token);
     const chat = chats.find(({ id }) => id === share?.chatId);
     if (!share || !chat || isExpired(share))
       return reply

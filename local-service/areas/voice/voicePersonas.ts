@@ -43,7 +43,7 @@ const voicePersonas: Area = (app, service) => {
     owner: 'ownerUserId',
     newRow: () => ({ ...PLAIN_PERSONA, id: randomUUID() as string, ownerUserId: '' }),
   });
-  const defaults = new Map<string, string>();
+  const defaults = service.past.createMap<string>();
   const withoutLibrary = new Set<string>();
 
   service.guide.userOption('personaLibrary: false', 'no personas: their first call asks for a voice');

@@ -3,7 +3,7 @@ import type { FastifyRequest } from 'fastify';
 import type { Account } from '../../core/accounts';
 import { readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { perService } from '../../core/service';
+import { perService, type Service } from '../../core/service';
 import { now } from '../../core/time';
 import { contexts } from '../contexts';
 
@@ -32,8 +32,8 @@ const newCircle = () => ({
 });
 
 /** Something that each context has once. */
-export function perContext<Value>(create: () => Value) {
-  const made = new Map<string, Value>();
+export function perContext<Value>({ past }: Service, create: () => Value) {
+  const made = past.createMap<Value>();
   return (projectId: string) => {
     const value = made.get(projectId) ?? create();
     made.set(projectId, value);
@@ -48,7 +48,7 @@ const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'],
 /** Who may do what with a context. */
 export const access = perService((service) => {
   const { projects, equipped } = contexts(service);
-  const circleOf = perContext(newCircle);
+  const circleOf = perContext(service, newCircle);
   const users = new Map<string, Account>();
   service.onNewUser((account) => users.set(account.id, account));
 

@@ -48,7 +48,7 @@ export function describeDocument(document: Document) {
 /** The documents of each context, the newest first. One with "broken" in its name fails its first processing. */
 export const documents = perService((service) => {
   const { projects } = contexts(service);
-  const byProject = new Map<string, Document[]>();
+  const byProject = service.past.createMap<Document[]>();
   const of = (projectId: string) => byProject.get(projectId) ?? [];
 
   function replace(projectId: string, list: Document[]) {

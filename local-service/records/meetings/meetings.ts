@@ -79,13 +79,15 @@ const ATTENDING: Step[] = [
 
 /** The users' meetings, which move through their statuses by themselves. */
 export const meetings = perService((service) => {
-  const all = new Map<string, Meeting>();
+  const all = service.past.createMap<Meeting>();
   const people: Person[] = [];
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
-  const update = (meeting: Meeting, change: Partial<MeetingRecord>) =>
-    Object.assign(meeting.record, change, { updated_at: now() });
+  function update({ record }: Meeting, change: Partial<MeetingRecord>) {
+    all.keep(record.id);
+    return Object.assign(record, change, { updated_at: now() });
+  }
 
   function tellOfEnd({ userId, record: { id, title, bot_status } }: Meeting) {
     const name = title ? `“${title}”` : 'your meeting';
@@ -127,7 +129,8 @@ export const meetings = perService((service) => {
 
     /** The newest first. */
     of: (userId: string) =>
-      [...all.values()]
+      all
+        .values()
         .filter((meeting) => meeting.userId === userId)
         .sort((a, b) => b.record.created_at.localeCompare(a.record.created_at)),
 
