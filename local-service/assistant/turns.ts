@@ -13,7 +13,7 @@ import { projects } from '../records/projects';
 import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
 import { pickScene } from './scenes';
-import { EarlyEnding, GO_ON, pause, perform, route, type Script } from './script';
+import { EarlyEnding, GO_ON, pause, perform, route, type Script, sayExactly } from './script';
 
 /** What an area knows of a turn before it begins. */
 export type TurnOptions = {
@@ -60,6 +60,7 @@ export const turns = perService((service) => {
   const cancelledEarly = new Set<string>();
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
+  const dictatedReplies = new Map<string, string[]>();
 
   service.guide.userOption('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
@@ -103,6 +104,10 @@ export const turns = perService((service) => {
     /** False when no tool lingers for this user. */
     goOn: (userId: string) =>
       [...runs.values()].some((run) => run.userId === userId && run.answer(GO_ON, {})),
+
+    /** What the assistant answers to this user next, word for word. Several wait for their turns. */
+    dictate: (userId: string, reply: string) =>
+      dictatedReplies.set(userId, [...(dictatedReplies.get(userId) ?? []), reply]),
 
     /** The run of this message is not wanted, even if its turn arrives only later. */
     cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
@@ -152,8 +157,10 @@ export const turns = perService((service) => {
       if (cancelledEarly.delete(asked.id)) run.cancel();
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
+      const dictated = dictatedReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
-      const steps = options.script ?? (typeof script === 'function' ? script(run) : script);
+      const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
+      const steps = dictated === undefined ? scene : [sayExactly(dictated)];
       void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), readEnding(run))
         .then((ending) => {

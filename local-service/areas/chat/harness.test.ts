@@ -45,6 +45,7 @@ async function openChat(options: object = {}) {
       (await call('POST', `/api/chat/harness/${name}`, { chatId, ...body }, headers)).status,
     /** Ends the tool that lingers. */
     goOn: () => call('POST', '/local/go-on', { for: user.id }),
+    dictate: (text: string) => call('POST', '/local/replies', { for: user.id, text }),
     runs: async () =>
       (await call('GET', `/api/chat/harness/runs?chatId=${chatId}`, undefined, headers)).body.runs,
     rows: async () =>
@@ -186,6 +187,18 @@ test('a parked question waits under its reply, and the answers go on in a new tu
     null,
   ]);
   expect(await control('answer', { requestId, dismiss: true })).toBe(409);
+});
+
+test('the next replies can be dictated', async () => {
+  const { dictate, say, rows } = await openChat();
+  const texts = ['One\n\n  ```js\n\ta()', 'Two\n'];
+  for (const text of texts) await dictate(text);
+  const told = [];
+  for (const message of ['Research', 'Help', 'Hello']) {
+    told.push(textOf(await readTo('[DONE]', await say(message))));
+  }
+  expect(told).toEqual([...texts, expect.stringContaining('scripted assistant')]);
+  expect((await rows())[1]?.content).toBe(texts[0]);
 });
 
 test('a plan can be held and changed, and a message meanwhile is taken in', async () => {

@@ -50,6 +50,16 @@ const harness: Area = (app, service) => {
     return {};
   });
 
+  service.guide.call(
+    'POST /local/replies',
+    '{for: a user’s id, text}: the next reply, as it stands in a file for example',
+  );
+  app.post('/local/replies', async (request) => {
+    const { for: userId, text } = readFields(request.body);
+    running.dictate(readText(userId), readText(text));
+    return {};
+  });
+
   /** The app makes the id of a new chat itself. */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);
