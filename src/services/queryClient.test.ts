@@ -112,7 +112,7 @@ test('what was just written stays on screen while the service answers as before,
     { id: '1', name: 'New' },
     { id: '3', name: 'Somebody else’s' },
   ];
-  await jest.advanceTimersByTimeAsync(LAG_MS + 1000);
+  await jest.advanceTimersByTimeAsync(LAG_MS + 2000);
   expect(list.getCurrentResult().data).toEqual(stored);
   expect(queryFn).toHaveBeenCalledTimes(3);
   stop();

@@ -30,6 +30,8 @@ class SharedQueryCache extends QueryCache {
   }
 }
 
+const MOMENT_MS = 2000;
+
 /**
  * Left alone, react-query takes a first answer for new, even if its list was invalidated after it was asked for; and
  * any answer after a change, though the service may not show the change yet.
@@ -69,7 +71,9 @@ class SharedQueryClient extends QueryClient {
       this.laterReads.delete(key);
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
-    this.laterReads.set(key, setTimeout(read, LAG_MS + 200));
+    // At the same moment as others, so that a query that several changes have touched is read once.
+    const moment = MOMENT_MS - (Date.now() % MOMENT_MS);
+    this.laterReads.set(key, setTimeout(read, LAG_MS + moment));
   }
 
   override clear() {
