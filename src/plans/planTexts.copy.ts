@@ -41,6 +41,8 @@ export const planTexts = defineUiTexts('planTexts', [
   'Drafting',
   '1 STEP',
   '{{p0}} STEPS',
+  'Starting…',
+  'Cancelling…',
   'Synthesizing…',
   'Running — step {{p0}} of {{p1}}',
   'Completed',

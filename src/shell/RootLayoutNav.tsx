@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { resumeLeftCancels } from '@/plans/stores/leftCancels';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { startOperation } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';
@@ -36,6 +37,10 @@ export function RootLayoutNav() {
   useEffect(() => {
     if (providersReady) endProviders('success');
   }, [providersReady, endProviders]);
+
+  useEffect(() => {
+    if (isAuthenticated) void resumeLeftCancels();
+  }, [isAuthenticated]);
 
   useEffect(() => {
     if (fontsReady) nativeSplash.hide();

@@ -6,16 +6,14 @@ import { untilOnline } from '@/services/useNetworkStatus';
 import { patch } from '@/services/watchStores';
 import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
-import type { PlanExecutionMode } from '../data/run/runState';
+import { type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
-import { findRun, followRun } from './followRun';
+import { findRun, followRun, noteRun } from './followRun';
 import { keepUnusedNotes } from './lateWords';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
-/** For so long the service is asked whether it has taken a run whose answer was lost. */
-const LOST_START_MS = 60_000;
 
 type RunOptions = {
   executionMode: PlanExecutionMode;
@@ -44,17 +42,20 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     await card.saver.catchUp();
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
-    const response = await send(card, planToRun(plan, options), options, signal);
-    if (signal.aborted) return;
-    patch(card.state, { runId: await readRunId(response) });
+    const request = send(card, planToRun(plan, options), options, signal);
+    const answer = request.then(readRunId);
+    patch(card.state, { run: { status: 'starting', answer: answer.catch(() => null) } });
+    const [response, runId] = [await request, await answer];
     if (signal.aborted) return;
     if (response.ok) {
       card.saver.replaceBy(plan);
       keepOwnPlan(card, options);
     }
+    if (isCancelling(card)) return abortRequests(card, 'stream');
+    if (runId) noteRun(card, runId);
     if (response.status === 200) {
       // A browser hides the header from an app of another origin, unless the service exposes it.
-      if (!card.state.snapshot().runId) void findRun(card, LOST_START_MS);
+      if (!runId) void findRun(card, true);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
         card.state.set((state) => live.take(state, piece, isLast));
@@ -72,16 +73,20 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
 /** Nothing more comes by the stream. The service may run the plan all the same: only its word makes that a failure. */
 async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
-  const { runId } = card.state.snapshot();
+  if (isCancelling(card)) return;
+  const runId = runIdOf(card.state.snapshot());
   if (live.hasEnded()) return card.state.set(live.settle);
   if (runId) return followRun(card, runId);
+  patch(card.state, { run: { status: 'starting', answer: Promise.resolve(null), isLost: true } });
   const waiting = beginRequest(card, 'lookup');
   await untilOnline(waiting);
   if (waiting.aborted) return;
-  const finding = await findRun(card, LOST_START_MS);
+  const finding = await findRun(card, true);
   if (finding === 'found') keepOwnPlan(card, options);
   else if (finding !== 'dropped') card.state.set(live.settle);
 }
+
+const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
 
 const planToRun = (plan: PlanDocument, { startAtKey, fanoutItemId }: RunOptions) =>
   startAtKey && fanoutItemId ? withStep(plan, startAtKey, { fanout_only: [fanoutItemId] }) : plan;
@@ -108,7 +113,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
     runState: 'running',
     pause: null,
     error: null,
-    runId: null,
+    run: { status: 'starting' },
     notes: [],
     questions: {},
     contextNotice: null,

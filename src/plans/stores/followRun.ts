@@ -1,5 +1,6 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { LAG_MS } from '@/services/recentWrites';
 import { pollUntil } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { genericPlanError } from '../data/run/planErrors';
@@ -12,7 +13,7 @@ import {
   type PlanRun,
   pollPlanRunUntilComplete,
 } from '../data/run/planRuns';
-import { deriveInitialPausedState } from '../data/run/runState';
+import { deriveInitialPausedState, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { failOpenSteps } from '../data/run/stepOutputs';
 import { withReading } from './liveRun';
@@ -35,6 +36,9 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
   }));
 }
 
+export const noteRun = (card: PlanCardSession, id: string) =>
+  patch(card.state, { run: { status: 'running', id } });
+
 /** Polls the run until it ends or pauses, unless that is being done. */
 export function followRun(card: PlanCardSession, runId: string) {
   if (card.requests.poll) return;
@@ -48,7 +52,7 @@ export function followRun(card: PlanCardSession, runId: string) {
     .finally(() => signal.aborted || abortRequests(card, 'poll'));
 }
 
-function applyPlanRun(card: PlanCardSession, run: PlanRun) {
+export function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const isAtRest = isRunAtRest(run);
   const outputs = withReading(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
@@ -87,7 +91,8 @@ function runStateOf(
 /** Looks whether a run is going on, unless one is being followed. Its card would close an editor. */
 export async function lookForRun(card: PlanCardSession) {
   const { stream, poll, lookup } = card.requests;
-  if (stream || poll || lookup || card.state.snapshot().sheet?.kind === 'editor') return;
+  const { run, sheet } = card.state.snapshot();
+  if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
   const finding = await findRun(card);
   // The stored text of a run that was stopped reads like a pause.
   if (finding === 'none' && card.state.snapshot().runState === 'paused')
@@ -97,18 +102,25 @@ export async function lookForRun(card: PlanCardSession) {
 /** "unknown": the service couldn't be asked. "dropped": something else has taken the place of the question. */
 type Finding = 'found' | 'none' | 'unknown' | 'dropped';
 
-/** Asks the service for the reply's run, and follows it. What can't be asked at once is asked again for a while. */
-export async function findRun(card: PlanCardSession, tryForMs = 0): Promise<Finding> {
+/**
+ * Asks the service for the reply's run, and follows it. After a start whose answer is lost it is asked until it
+ * answers, and a run may take a moment to come up.
+ */
+export async function findRun(card: PlanCardSession, isAfterStart = false): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');
+  const sureFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
   async function ask() {
+    const isSure = Date.now() >= sureFrom;
     try {
-      return { run: await fetchActivePlanRun(card, signal) };
+      const run = await fetchActivePlanRun(card, signal);
+      return run || isSure ? { run } : null;
     } catch (error) {
       if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
       return isPermanentFailure(error) ? { run: null } : null;
     }
   }
-  const polling = { isDone: Boolean, intervalMs: 2000, timeoutMs: tryForMs, signal };
+  const intervalMs = (readings: number) => Math.min(readings * 1000, 5000);
+  const polling = { isDone: Boolean, intervalMs, maxReadings: isAfterStart ? Infinity : 1, signal };
   const answer = await pollUntil(ask, polling).catch(() => null);
   if (signal.aborted) return 'dropped';
   abortRequests(card, 'lookup');
@@ -117,9 +129,9 @@ export async function findRun(card: PlanCardSession, tryForMs = 0): Promise<Find
   if (!run) return 'none';
 
   if (!card.requests.stream) card.marks.noteFound(run.steps);
-  const { runState, runId } = card.state.snapshot();
-  if (runState === 'idle' && runId !== run.id) card.saver.giveWay();
-  patch(card.state, { runId: run.id });
+  const state = card.state.snapshot();
+  if (state.runState === 'idle' && runIdOf(state) !== run.id) card.saver.giveWay();
+  noteRun(card, run.id);
   applyPlanRun(card, run);
   if (!isRunAtRest(run)) followRun(card, run.id);
   return 'found';

@@ -20,7 +20,7 @@ test('words whose field goes stay on the card until they are sent, copied or bac
   card.typed.instruction.set('Keep it cheap');
   expect([late.snapshot(), unsentOfUser().length]).toEqual(['', 1]);
 
-  patch(card.state, { runState: 'running', runId: 'run' });
+  patch(card.state, { runState: 'running', run: { status: 'running', id: 'run' } });
   expect([late.snapshot(), unsentOfUser().length]).toEqual(['Keep it cheap', 1]);
   takeUpLateWords(card);
   expect([late.snapshot(), card.typed.note.snapshot()]).toEqual(['', 'Keep it cheap']);

@@ -2,6 +2,7 @@ import type { Store } from '@/services/createStore';
 import { isSame } from '@/services/mergeChange';
 import { patch, type Stop, viewOf, watch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
+import { runIdOf } from '../data/run/runState';
 import { pendingNotes, withNotesPutAside } from '../data/run/steeringNotes';
 import type { PlanCardSession, PlanCardState } from './planCard';
 import type { SeenQuestion } from './stepQuestions';
@@ -42,8 +43,10 @@ export const lateWordsOf = (card: Card): Store<string> =>
   );
 
 /** The field that is on the card now. */
-export const openField = ({ runState, runId, isAmending }: PlanCardState) =>
-  FIELDS.find((name) => FIELD_IN[name] === runState && (runId || name !== 'note') && !isAmending);
+export const openField = (state: PlanCardState) =>
+  FIELDS.find(
+    (name) => FIELD_IN[name] === state.runState && (runIdOf(state) || name !== 'note') && !state.isAmending,
+  );
 
 /** Moves the words to the field that is there, for their user to send them. */
 export function takeUpLateWords(card: Card) {

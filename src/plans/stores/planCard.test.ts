@@ -16,6 +16,7 @@ import {
   requestPlanRunCancel,
   submitPlanClarifyAnswers,
 } from '../data/run/planRuns';
+import { runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
 import { createPlanCard, type PlanCardSession } from './planCard';
@@ -28,7 +29,6 @@ import {
   retryFanoutItem,
   runPlan,
   sendSteeringNote,
-  stopAfterPause,
 } from './runControls';
 import { planCardOf, showPlanCard } from './showPlanCard';
 
@@ -127,7 +127,7 @@ test('a refused run fails, and a refused answer leaves its question open', async
     outputs: { office: { clarification: { status: 'pending' } } },
   });
 
-  cancelPlanRun(card);
+  await cancelPlanRun(card);
   expect(card.state.snapshot()).toMatchObject({
     runState: 'failed',
     outputs: { papers: { status: 'completed' }, office: { status: 'failed' } },
@@ -169,7 +169,7 @@ test('the edits of two devices both stand, and the last is sent when the card go
   await untilAsked(card);
   expect(titlesOf(card)).toEqual(['Mine', 'Theirs', 'Unheard of']);
   expect(screen.sentTo(/plan\/execute/)[0].plan.steps[2].title).toBe('Unheard of');
-  cancelPlanRun(card);
+  await cancelPlanRun(card);
   resetRun(card);
 
   updateStep(card, 'papers', { title: 'Last' });
@@ -309,7 +309,7 @@ test('an answer that is being written when another device answers stays to be co
   await untilAsked(card);
   await until(() => card.state.snapshot().questions.office);
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'Write to them', files: [] } }));
-  const runId = card.state.snapshot().runId ?? '';
+  const runId = runIdOf(card.state.snapshot()) ?? '';
   await submitPlanClarifyAnswers(runId, { stepKey: 'office', answers: tryAgain.answers, skip: false });
   await until(() => card.typed.late.snapshot());
   expect(card.typed.late.snapshot()).toBe('Write to them');
@@ -380,6 +380,79 @@ test('a run that has ended by the time the line is back isn’t started again', 
   expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
 });
 
+const execute = '/api/chat/plan/execute';
+const anyRun = '/api/chat/plan/runs';
+const untilRun = (card: PlanCardSession) => until(() => fetchActivePlanRun(card));
+
+/** When "Cancel" is pressed, and what is wrong with the line before and after. */
+test.each<
+  [
+    string,
+    { before?: object; press?: (card: PlanCardSession) => unknown; after?: object | 'offline' | 'reload' },
+  ]
+>([
+  ['before the service has answered', { before: { path: execute, delay: 1200 } }],
+  ['when the answer to the start is lost', { before: { path: execute, loseAnswer: true }, press: untilRun }],
+  ['when the line breaks before the start arrives', { before: { path: execute, cut: 0 } }],
+  ['when the line breaks during the answer', { before: { path: execute, cut: 300 }, press: untilRun }],
+  ['while it works', { press: untilAsked }],
+  [
+    'while the service refuses for a moment',
+    { press: untilAsked, after: { path: anyRun, status: 503, times: 5 } },
+  ],
+  [
+    'when the answer to that is lost',
+    { press: untilAsked, after: { path: anyRun, loseAnswer: true, times: 2 } },
+  ],
+  ['without a line', { press: untilAsked, after: 'offline' }],
+  ['without a line, before a reload', { press: untilAsked, after: 'reload' }],
+  ['before a reload and the answer', { before: { path: execute, delay: 1200 }, after: 'reload' }],
+])('a run that is cancelled %s ends, and its card says so no sooner', async (_, { before, press, after }) => {
+  const { show } = await draftPlan();
+  let { card, stop } = show();
+  if (before) await screen.fault(before);
+  runPlan(card);
+  await until(() => screen.sentTo(/plan\/execute/).length > 0);
+  await press?.(card);
+  if (typeof after === 'object') await screen.fault(after);
+  else if (after) setOnline(false);
+
+  void cancelPlanRun(card);
+  expect(card.state.snapshot()).toMatchObject({ runState: 'running', run: { status: 'cancelling' } });
+  if (after === 'reload') {
+    const user = signedInUserId();
+    await wait(50);
+    noteSignedInUser(null);
+    stop();
+    noteSignedInUser(user);
+    ({ card, stop } = show());
+    await until(() => card.state.snapshot().run?.status === 'cancelling');
+  }
+  if (after === 'offline' || after === 'reload') {
+    await wait(100);
+    expect(card.state.snapshot().run).toEqual({ status: 'cancelling' });
+    setOnline(true);
+  }
+  await untilState(card, 'failed');
+  expect(card.state.snapshot().error).toBe('Cancel');
+  expect(await fetchActivePlanRun(card)).toBeNull();
+  await wait(1500);
+  expect([await fetchActivePlanRun(card), card.state.snapshot().runState]).toEqual([null, 'failed']);
+  expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
+});
+
+test('a run that is cancelled before anything was sent never starts', async () => {
+  const { card } = (await draftPlan()).show();
+  setOnline(false);
+  runPlan(card);
+  expect(card.state.snapshot().run).toEqual({ status: 'starting' });
+  await cancelPlanRun(card);
+  expect(card.state.snapshot().runState).toBe('failed');
+  setOnline(true);
+  await wait(200);
+  expect(screen.sentTo(/plan\/execute/)).toEqual([]);
+});
+
 test('a refused start joins the run that is in its way', async () => {
   const { card } = (await draftPlan()).show();
   const onAnotherDevice = createPlanCard(card, card.input.snapshot());
@@ -395,7 +468,7 @@ test('a note whose answer is lost reaches the run once', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card);
   await untilAsked(card);
-  const runId = card.state.snapshot().runId ?? '';
+  const runId = runIdOf(card.state.snapshot()) ?? '';
   await screen.fault({ path: `/api/chat/plan/runs/${runId}/steer`, loseAnswer: true });
   expect(await sendSteeringNote(card, runId, 'Keep it cheap')).toBeNull();
   expect((await fetchPlanRun(runId)).steering).toMatchObject([{ text: 'Keep it cheap' }]);
@@ -477,7 +550,7 @@ test('a run that is stopped at a pause stays stopped', async () => {
   runPlan(first.card, 'step_by_step');
   await untilState(first.card, 'paused');
   const stepOutputs = first.card.state.snapshot().outputs;
-  await stopAfterPause(first.card);
+  await cancelPlanRun(first.card);
   expect(first.card.state.snapshot().runState).toBe('stopped');
   first.stop();
 

@@ -4,7 +4,13 @@ import type { PlanPlace } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
 import { fetchActivePlanRun } from '../data/run/planRuns';
-import { lastEndOf, type PlanCardRunState, type PlanPausePoint } from '../data/run/runState';
+import {
+  type CardRun,
+  lastEndOf,
+  type PlanCardRunState,
+  type PlanPausePoint,
+  runIdOf,
+} from '../data/run/runState';
 import type { SteeringNote } from '../data/run/steeringNotes';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { computeStaleKeys } from '../data/steps/stepOrder';
@@ -33,7 +39,7 @@ export type PlanCardState = {
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
-  runId: string | null;
+  run: CardRun | null;
   notes: SteeringNote[];
   /** The step whose context the service is preparing. */
   contextNotice: { key: string; message: string | null } | null;
@@ -75,7 +81,7 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
     runState: 'idle',
     pause: null,
     error: planError && genericPlanError(),
-    runId: null,
+    run: null,
     notes: [],
     contextNotice: null,
     isShown: false,
@@ -98,8 +104,8 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
       async isRunElsewhere() {
         if (state.snapshot().runState !== 'idle') return false;
         const run = await fetchActivePlanRun(place).catch(() => null);
-        const { runState, runId } = state.snapshot();
-        return run !== null && run.id !== runId && runState === 'idle';
+        const now = state.snapshot();
+        return run !== null && run.id !== runIdOf(now) && now.runState === 'idle';
       },
       onLate: (edited) => keepLateWords({ typed }, editedWords(edited, state.snapshot().storedPlan)),
     }),
@@ -138,6 +144,7 @@ const isAtRest = ({ runState, isAmending }: PlanCardState) => runState === 'idle
 export const isEditable = (card: PlanCardSession) =>
   isAtRest(card.state.snapshot()) && !card.input.snapshot().isStreaming;
 
+export const useRunId = (card: PlanCardSession) => useStore(card.state, runIdOf);
 export const useRunState = (card: PlanCardSession) => useStore(card.state, ({ runState }) => runState);
 export const useIsDrafting = (card: PlanCardSession) =>
   useStore(card.input, ({ isStreaming }) => isStreaming);

@@ -4,22 +4,19 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
 import { mayHaveActed } from '@/services/makeOnce';
+import { isRequestCancelled } from '@/services/requests';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
 import { genericPlanError, messageOf } from '../data/run/planErrors';
-import {
-  fetchActivePlanRun,
-  requestPlanRunCancel,
-  submitPlanClarifyAnswers,
-  submitPlanSteeringNote,
-} from '../data/run/planRuns';
-import type { PlanExecutionMode } from '../data/run/runState';
+import { type PlanRun, submitPlanClarifyAnswers, submitPlanSteeringNote } from '../data/run/planRuns';
+import { lastEndOf, type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { changeOutput } from '../data/run/stepOutputs';
 import { planTexts } from '../planTexts.copy';
+import { cancelRun, findCancel } from './cancelledRuns';
 import { executePlan } from './executePlan';
-import { failRun, followRun } from './followRun';
+import { applyPlanRun, failRun, followRun, lookForRun } from './followRun';
 import { abortRequests, changeCard, type PlanCardSession, restartTimeOf } from './planCard';
 import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
 
@@ -48,34 +45,47 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
-/** A run that the service goes on waiting for would be paused again when the chat is reopened. */
-export async function stopAfterPause(card: PlanCardSession) {
+/** Of a run that works, or that waits after a step. The card says so until the service has confirmed it. */
+export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
-  const { pause } = card.state.snapshot();
-  abortRequests(card, 'stream', 'poll', 'lookup');
-  patch(card.state, { pause: null, runState: 'stopped', error: null });
+  const { run } = card.state.snapshot();
+  if (run?.status === 'cancelling') return;
+  if (run?.status !== 'starting')
+    return followCancel(card, cancelRun(card, Promise.resolve(run?.id ?? null)));
+  // The service has never heard of it.
+  if (!run.answer) return failRun(card, cancelled());
+  await followCancel(card, cancelRun(card, run.answer));
+}
+
+const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];
+
+/** For a card that comes up while its run is being cancelled. */
+export async function joinCancel(card: PlanCardSession) {
+  const cancel = await findCancel(card);
+  if (cancel && card.state.snapshot().run?.status !== 'cancelling') await followCancel(card, cancel.ending);
+}
+
+async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | null>) {
+  const { run: before, pause } = card.state.snapshot();
+  abortRequests(card, 'poll', 'lookup');
+  // The stream of a start has yet to tell the run's id.
+  if (before?.status !== 'starting') abortRequests(card, 'stream');
+  patch(card.state, { run: { status: 'cancelling' }, runState: 'running', pause: null, error: null });
   try {
-    await cancelOnService(card);
+    const run = await ending;
+    abortRequests(card, 'stream');
+    // What the reply tells of this run's end is no news, even if the plan is being edited by then.
+    const restartedAt = Math.max(restartTimeOf(card), lastEndOf(run?.steps ?? {}));
+    patch(card.state, { run: run && { status: 'running', id: run.id }, restartedAt });
+    if (run?.status === 'completed') applyPlanRun(card, run);
+    else if (pause) patch(card.state, { runState: 'stopped' });
+    else failRun(card, cancelled());
   } catch (error) {
-    console.warn('[PlanCard] stop failed:', error);
-    if (card.state.snapshot().runState === 'stopped')
-      patch(card.state, { pause, runState: 'paused', error: genericPlanError() });
+    if (isRequestCancelled(error)) return;
+    console.warn('[PlanCard] The run can’t be cancelled:', error);
+    patch(card.state, { run: before, error: genericPlanError() });
+    void lookForRun(card);
   }
-}
-
-/** The card stops at once, whatever the service answers. */
-export function cancelPlanRun(card: PlanCardSession) {
-  haptics.lightImpact();
-  failRun(card, currentCopy(getUiMessages)['actions.cancel']);
-  // What the reply tells of this run's end is no news, even if the plan is being edited by then.
-  const noteEnd = () => patch(card.state, { restartedAt: restartTimeOf(card) });
-  cancelOnService(card).then(noteEnd, () => {});
-}
-
-/** Also a run whose id never arrived. */
-async function cancelOnService(card: PlanCardSession) {
-  const runId = card.state.snapshot().runId ?? (await fetchActivePlanRun(card))?.id;
-  if (runId) await requestPlanRunCancel(runId);
 }
 
 export const toggleStep = (card: PlanCardSession, key: string) =>
@@ -115,7 +125,8 @@ export async function answerStepClarification(
   key: string,
   { answers, skipAll }: QuestionListResult,
 ) {
-  const { runId, questions, outputs } = card.state.snapshot();
+  const { questions, outputs, ...state } = card.state.snapshot();
+  const runId = runIdOf(state);
   if (questions[key]?.answer.status === 'sending') return;
   if (!runId) {
     const error = "This plan run is no longer active, so it can't take an answer.";
@@ -135,9 +146,9 @@ export async function answerStepClarification(
   }
 
   // A reading from before the answer would ask again.
-  if (card.state.snapshot().runId === runId) abortRequests(card, 'poll');
+  if (runIdOf(card.state.snapshot()) === runId) abortRequests(card, 'poll');
   changeCard(card, (state) => {
-    if (state.runId !== runId || !asked) return {};
+    if (runIdOf(state) !== runId || !asked) return {};
     const others = { ...state.questions, [key]: undefined };
     // The step may have gone on by now, or be at its next question.
     if (state.outputs[key]?.clarification !== asked)
@@ -151,7 +162,7 @@ export async function answerStepClarification(
 
 function followIfRunning(card: PlanCardSession, runId: string) {
   const state = card.state.snapshot();
-  if (state.runId === runId && state.runState === 'running') followRun(card, runId);
+  if (runIdOf(state) === runId && state.runState === 'running') followRun(card, runId);
 }
 
 /**
@@ -185,7 +196,7 @@ const startTicking = (card: PlanCardSession): Stop =>
 
 function countingSteps({ state }: PlanCardSession) {
   const shown = state.snapshot();
-  if (shown.runId === null || shown.runState !== 'running') return [];
+  if (runIdOf(shown) === null || shown.runState !== 'running') return [];
   return Object.entries(shown.questions).flatMap(([key, question]) =>
     question?.answer.status === 'counting' && openQuestionOf(shown, key)
       ? [{ key, until: question.answer.until }]
@@ -198,7 +209,7 @@ export async function sendSteeringNote(card: PlanCardSession, runId: string, tex
   try {
     const taken = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
     changeCard(card, (state) =>
-      state.runId === runId ? { notes: mergeSteeringNotes(state.notes, taken) } : {},
+      runIdOf(state) === runId ? { notes: mergeSteeringNotes(state.notes, taken) } : {},
     );
     haptics.lightImpact();
     return null;

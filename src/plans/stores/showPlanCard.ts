@@ -8,7 +8,7 @@ import { tellUnsent } from '@/services/unsentWork';
 import { isOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { PlanPlace } from '../data/planCalls';
-import { computeStepProgress } from '../data/run/runState';
+import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
 import { lateWordsOf, startKeepingLateAnswers, writtenOn } from './lateWords';
 import {
@@ -20,7 +20,7 @@ import {
   type PlanInput,
 } from './planCard';
 import { withReply } from './replyInCard';
-import { startCountdowns } from './runControls';
+import { joinCancel, startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
 import { begunQuestions, openedStep, openQuestionOf } from './stepQuestions';
 
@@ -48,6 +48,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   life.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
+  void joinCancel(card);
   void lookForRun(card);
   const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
 
@@ -157,8 +158,9 @@ const startLookingForOvertaker = (card: PlanCardSession): Stop =>
 function lookAgainOnReturn(card: PlanCardSession): Stop {
   function lookAgain() {
     resendEdits(card);
-    const { runState, runId } = card.state.snapshot();
-    if (runState === 'running' && runId) followRun(card, runId);
+    const state = card.state.snapshot();
+    const runId = runIdOf(state);
+    if (state.runState === 'running' && runId) followRun(card, runId);
     else void lookForRun(card);
   }
   const wheneverBack = () => {
@@ -213,7 +215,8 @@ const tellWhileUnsaved = (card: PlanCardSession): Stop =>
 function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
   let told: string | undefined;
   return watch([state], () => {
-    const { plan, outputs, runState } = state.snapshot();
+    const { plan, outputs, runState, run } = state.snapshot();
+    if (runState === 'running' && run?.status === 'starting') return;
     const status = runState === 'stopped' ? 'paused' : runState;
     const stepProgress = computeStepProgress(plan.steps, outputs);
     const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;

@@ -1,5 +1,6 @@
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuestions';
 import type { AnswerDrafts } from '../data/questions/answerDrafts';
+import { runIdOf } from '../data/run/runState';
 import type { PlanCardState } from './planCard';
 
 /** What the card holds of a step's questions, from when the user first had them in view. */
@@ -15,7 +16,7 @@ export type SeenQuestion = {
     | { status: 'refused'; error: string };
 };
 
-type Shown = Pick<PlanCardState, 'plan' | 'outputs' | 'runId' | 'isShown' | 'expandedKey' | 'questions'>;
+type Shown = Pick<PlanCardState, 'plan' | 'outputs' | 'run' | 'isShown' | 'expandedKey' | 'questions'>;
 
 /** The questions for which the step waits. */
 export function openQuestionOf({ outputs }: Pick<Shown, 'outputs'>, key: string) {
@@ -41,7 +42,7 @@ const idsOf = (state: Shown, key: string) =>
 /** Whether it is time to show the step's questions. Only a run that is known can take an answer. */
 const isUnseen = (state: Shown, key: string) => {
   const asked = idsOf(state, key);
-  const canAnswer = state.isShown && state.runId !== null;
+  const canAnswer = state.isShown && runIdOf(state) !== null;
   return canAnswer && asked !== undefined && state.questions[key]?.asked !== asked;
 };
 

@@ -41,6 +41,8 @@ export default {
   Drafting: 'তৈরি হচ্ছে',
   '1 STEP': '১টি ধাপ',
   '{{p0}} STEPS': '{{p0}}টি ধাপ',
+  'Starting…': 'শুরু হচ্ছে…',
+  'Cancelling…': 'বাতিল হচ্ছে…',
   'Synthesizing…': 'ফলাফল তৈরি হচ্ছে…',
   'Running — step {{p0}} of {{p1}}': 'চলছে — {{p1}}টির মধ্যে ধাপ {{p0}}',
   Completed: 'সম্পন্ন',

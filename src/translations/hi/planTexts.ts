@@ -42,6 +42,8 @@ export default {
   Drafting: 'बन रहा है',
   '1 STEP': '1 चरण',
   '{{p0}} STEPS': '{{p0}} चरण',
+  'Starting…': 'शुरू हो रहा है…',
+  'Cancelling…': 'रद्द हो रहा है…',
   'Synthesizing…': 'नतीजा तैयार हो रहा है…',
   'Running — step {{p0}} of {{p1}}': 'चल रहा है — {{p1}} में से चरण {{p0}}',
   Completed: 'पूरा हुआ',

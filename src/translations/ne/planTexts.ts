@@ -42,6 +42,8 @@ export default {
   Drafting: 'बन्दै छ',
   '1 STEP': '1 चरण',
   '{{p0}} STEPS': '{{p0}} चरण',
+  'Starting…': 'सुरु हुँदै छ…',
+  'Cancelling…': 'रद्द हुँदै छ…',
   'Synthesizing…': 'नतिजा तयार हुँदै छ…',
   'Running — step {{p0}} of {{p1}}': 'चल्दै छ — {{p1}} मध्ये चरण {{p0}}',
   Completed: 'पूरा भयो',

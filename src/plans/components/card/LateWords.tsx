@@ -4,6 +4,7 @@ import Copy from 'lucide-react-native/icons/copy';
 import Pencil from 'lucide-react-native/icons/pencil';
 import X from 'lucide-react-native/icons/x';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { runIdOf } from '@/plans/data/run/runState';
 import { STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import { lateWordsOf, openField, takeUpLateWords } from '@/plans/stores/lateWords';
 import type { PlanCardSession } from '@/plans/stores/planCard';
@@ -22,7 +23,7 @@ export function LateWords({ card }: { card: PlanCardSession }) {
   const words = useStore(late);
   const hasGoneOn = useStore(
     card.state,
-    ({ runState, runId }) => runState === 'completed' || (runState === 'running' && runId !== null),
+    (state) => state.runState === 'completed' || (state.runState === 'running' && runIdOf(state) !== null),
   );
   const hasField = useStore(card.state, openField) !== undefined;
   const { isCopied, copy } = useClipboard();

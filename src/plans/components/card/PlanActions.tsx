@@ -9,7 +9,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { findResumeIndex } from '@/plans/data/run/runState';
 import { estimatePlan, formatDurationRange } from '@/plans/data/steps/estimates';
 import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
-import { cancelPlanRun, resetRun, runPlan, stopAfterPause } from '@/plans/stores/runControls';
+import { cancelPlanRun, resetRun, runPlan } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Small } from '@/ui/controls/Small';
@@ -86,12 +86,14 @@ function Start({ card }: Props) {
 
 function Stop({ card }: Props) {
   const { t } = useLocalization();
+  const isCancelling = useStore(card.state, ({ run }) => run?.status === 'cancelling');
   return (
     <TintButton
       color={PLAN_RED}
       tint={0.12}
       icon={<Square size={11} color={PLAN_RED} fill={PLAN_RED} />}
       label={t('actions.cancel')}
+      disabled={isCancelling}
       onPress={() => cancelPlanRun(card)}
     />
   );
@@ -110,7 +112,7 @@ function GoOn({ card }: Props) {
   const next = steps.find(({ key }) => key === nextStepKey);
   return (
     <>
-      <TintButton label={t('actions.cancel')} onPress={() => stopAfterPause(card)} />
+      <TintButton label={t('actions.cancel')} onPress={() => cancelPlanRun(card)} />
       <TintButton
         icon={FastForward}
         label={surfaces.text('tools.done')}

@@ -12,7 +12,7 @@ import { useCopy } from '@/i18n/useCopy';
 import type { PlanPlace } from '@/plans/data/planCalls';
 import { pendingNotes, STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
-import { type PlanCardSession, useRunState } from '@/plans/stores/planCard';
+import { type PlanCardSession, useRunId, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
 import { planCardOf, showPlanCard } from '@/plans/stores/showPlanCard';
@@ -100,7 +100,7 @@ function Steering({ card }: Props) {
   const text = usePlanText();
   const isRunning = useRunState(card) === 'running';
   const pending = pendingNotes(useStore(card.state, ({ notes }) => notes));
-  const runId = useStore(card.state, (state) => state.runId);
+  const runId = useRunId(card);
   return (
     <>
       {isRunning && pending.length > 0 && (

@@ -120,14 +120,17 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
     card.state,
     ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]?.status === 'running',
   );
-  const isStarting = useStore(card.state, ({ runId }) => runId === null);
+  const run = useStore(card.state, (state) => state.run);
   const { isConnected } = useNetworkStatus();
   if (useIsDrafting(card)) return <Small weight="medium">{text('Drafting')}</Small>;
   if (runState === 'idle')
     return <PlanEyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</PlanEyebrow>;
 
   function runningLabel() {
-    if (isStarting && !isConnected) return chat.text('activity.reconnecting');
+    const isLost = !isConnected || (run?.status === 'starting' && run.isLost);
+    const waiting = isLost ? chat.text('activity.reconnecting') : null;
+    if (run?.status === 'starting') return waiting ?? text('Starting…');
+    if (run?.status === 'cancelling') return [text('Cancelling…'), waiting].filter(Boolean).join(' ');
     return isSynthesizing
       ? text('Synthesizing…')
       : text('Running — step {{p0}} of {{p1}}', { p0: Math.min(completed + 1, total), p1: total });

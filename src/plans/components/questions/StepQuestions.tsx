@@ -3,7 +3,7 @@ import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { View } from 'react-native';
 import type { PlanStep } from '@/plans/data/planDocument';
-import type { PlanCardSession } from '@/plans/stores/planCard';
+import { type PlanCardSession, useRunId } from '@/plans/stores/planCard';
 import {
   answerStepClarification,
   changeStepDrafts,
@@ -23,7 +23,7 @@ type Props = { card: PlanCardSession; step: PlanStep; clarification: PlanStepCla
 export function StepQuestions({ card, step: { key, title }, clarification }: Props) {
   const { kind, status, reason, error, autoResolved } = clarification;
   const text = usePlanText();
-  const hasRun = useStore(card.state, ({ runId }) => runId !== null);
+  const hasRun = useRunId(card) !== null;
   const question = useStore(card.state, ({ questions: seen }) => seen[key]);
   const isPending = status === 'pending';
   const isFailure = kind === 'failure';

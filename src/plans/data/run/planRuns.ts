@@ -50,6 +50,9 @@ function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput
   return { ...Object.fromEntries(filled), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
 }
 
+/** It works, or waits for the user. */
+export const isRunActive = ({ status }: PlanRun) => status === 'running' || status === 'awaiting_input';
+
 export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
 
 /** A run also awaits input when a step has a question; it then goes on by itself in the end. */

@@ -6,6 +6,22 @@ import type { StepOutputs, StepStatus } from './stepOutputs';
 /** "stopped": the user didn't want the steps after a pause. */
 export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
+/** What the card knows of its run on the service. One that has ended stays until the next start. */
+export type CardRun =
+  | {
+      /** The service hasn't spoken of it yet. */
+      status: 'starting';
+      /** Tells the run's id, or null when the answer is lost. Absent until the request leaves. */
+      answer?: Promise<string | null>;
+      isLost?: boolean;
+    }
+  | { status: 'running'; id: string }
+  /** The user has cancelled it, and the service hasn't confirmed that. */
+  | { status: 'cancelling' };
+
+/** The run that takes answers and directions. */
+export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
+
 /** "step_by_step": the service pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
 

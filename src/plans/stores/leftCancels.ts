@@ -1,0 +1,12 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { lazyModule } from '@/services/lazyModule';
+import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
+
+const runs = lazyModule(() => import('./cancelledRuns'));
+
+/** A run that was cancelled just before the app ended works on until the service hears of it. */
+export async function resumeLeftCancels() {
+  const keys = await keyValueStore.getAllKeys().catch(() => []);
+  if (!keys.some((key) => key.startsWith(PLAN_CANCEL_PREFIX))) return;
+  await runs.load().then(({ resumeCancels }) => resumeCancels(), console.warn);
+}
