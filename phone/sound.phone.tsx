@@ -3,9 +3,12 @@ import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
 import { openSound } from '@/services/device/media/sound';
+import { LEVEL_FLOOR_DB } from '@/services/device/media/speech';
 import { VideoView } from '@/services/device/media/VideoView';
-import { pollUntil } from '@/services/timing';
+import { pollUntil, wait } from '@/services/timing';
 import { audioSession } from './kit/audioSession';
+import { device } from './kit/device';
+import { setAppState } from './kit/walk';
 
 const ignore = () => {};
 
@@ -23,6 +26,30 @@ async function playSound() {
   await sound.loaded;
   return sound;
 }
+
+test('whoever looks at a recording hears how loud it has been since they last took its level', async () => {
+  await recorder.enterRecordingMode('meeting', { inBackground: true });
+  const recording = await recorder.start({ isMeteringEnabled: true });
+  const look = () => [recording.endedBy(), recording.recordedMs(), recording.readLevel()].at(-1);
+  look();
+  await wait(100);
+  expect(look()).toBeGreaterThan(LEVEL_FLOOR_DB);
+  await recording.stop();
+  await recorder.leaveRecordingMode('meeting');
+});
+
+test('a sound that was put away with the phone, or behind a call, stays paused until it is played on', async () => {
+  const sound = await playSound();
+  device.events.emit('interruption', { type: 'began' });
+  setAppState('background');
+  device.events.emit('interruption', { type: 'ended' });
+  setAppState('active');
+  await wait(100);
+  expect(device.playing.size).toBe(0);
+  await sound.play();
+  expect(device.playing.size).toBe(1);
+  sound.unload();
+});
 
 test("the user's music is only turned down, and comes back after a recording and after a sound", async () => {
   await recorder.enterRecordingMode('dictation');

@@ -6,11 +6,33 @@ import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
 
+const isAndroid = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'android';
+
+/** What expo-audio was last told, and the players and recorders that it watches over. */
+const audio = { mode: {}, players: new Set(), recorders: new Set() };
+
+// What it stops as the app leaves goes on by itself when the app is back, be that hours later.
+listen('appState', (state) => {
+  const { shouldPlayInBackground, allowsBackgroundRecording } = audio.mode;
+  const watched = [
+    ...(shouldPlayInBackground ? [] : audio.players),
+    ...(allowsBackgroundRecording ? [] : audio.recorders),
+  ];
+  if (state === 'background') for (const one of watched) one.suspend();
+  if (state === 'active') for (const one of watched) one.resume();
+});
+
+// Android's packages do the same for a phone call.
+listen('interruption', ({ type }) => {
+  if (isAndroid()) for (const player of audio.players) type === 'began' ? player.suspend() : player.resume();
+});
+
 /** Loads at once, and is a minute long. Like the real one, it plays on until it is paused or released. */
 class Player extends SharedObject {
   status = 'readyToPlay';
   currentTime = 0;
   duration = 60;
+  isSuspended = false;
   constructor(setUpSession) {
     super();
     this.setUpSession = setUpSession;
@@ -34,11 +56,22 @@ class Player extends SharedObject {
     this.setUpSession(this);
     setTimeout(() => this.report());
   }
+  suspend() {
+    if (!this.playing) return;
+    this.isSuspended = true;
+    this.pause();
+  }
+  resume() {
+    if (this.isSuspended) this.play();
+    this.isSuspended = false;
+  }
   async seekTo(seconds) {
     this.currentTime = seconds;
   }
   setPlaybackRate() {}
-  remove() {}
+  remove() {
+    audio.players.delete(this);
+  }
   release() {
     device.playing.delete(this);
   }
@@ -64,10 +97,15 @@ function setUpForVideo(player) {
 /** A frame of AAC without its container, 64 ms long. */
 const AAC_FRAME = [0xff, 0xf1, 0x60, 0x40, 1, 31, 0xfc, 7];
 
+/** So often Android's recorder takes up what the microphone has heard. */
+const BUFFER_MS = 20;
+
 /** Hears a steady voice. */
 class AudioRecorder extends SharedObject {
   startedAt = null;
   isPrepared = false;
+  isSuspended = false;
+  levelReadAt = null;
   constructor(options) {
     super();
     this.options = options;
@@ -82,7 +120,16 @@ class AudioRecorder extends SharedObject {
     this.uri = makeCacheFile(`recording${extension}`, sound).uri;
     this.isPrepared = true;
   }
+  suspend() {
+    this.isSuspended = this.isRecording;
+    this.startedAt = null;
+  }
+  resume() {
+    if (this.isSuspended) this.startedAt = Date.now();
+    this.isSuspended = false;
+  }
   record() {
+    audio.recorders.add(this);
     audioSession.listeners.add(this);
     this.startedAt = Date.now();
     // Under "Recording audio" Android has a button of its own, which ends them all.
@@ -94,11 +141,20 @@ class AudioRecorder extends SharedObject {
   getStatus() {
     const { isRecording, startedAt } = this;
     const durationMillis = isRecording ? Date.now() - startedAt : 0;
-    return { isRecording, canRecord: this.isPrepared, durationMillis, metering: -20 };
+    return { isRecording, canRecord: this.isPrepared, durationMillis, metering: this.readLevel() };
+  }
+  /** Android tells the loudest sound since it was last asked. At the first time, and a moment later, there was none. */
+  readLevel() {
+    if (!isAndroid()) return -20;
+    if (!this.isRecording) return undefined;
+    const hasHeard = this.levelReadAt !== null && Date.now() - this.levelReadAt >= BUFFER_MS;
+    this.levelReadAt = Date.now();
+    return hasHeard ? -20 : -160;
   }
   async stop() {
     this.notification?.remove();
     audioSession.listeners.delete(this);
+    audio.recorders.delete(this);
     this.startedAt = null;
     this.isPrepared = false;
     setTimeout(() =>
@@ -166,11 +222,17 @@ export default {
   'expo-audio': () => ({
     ...jest.requireActual('expo-audio/build/RecordingConstants'),
     AudioModule: { AudioRecorder },
-    createAudioPlayer: (_source, options) => new Player(setUpForSound(options)),
+    createAudioPlayer(_source, options) {
+      const player = new Player(setUpForSound(options));
+      audio.players.add(player);
+      return player;
+    },
     getRecordingPermissionsAsync: permission('microphone'),
     requestRecordingPermissionsAsync: permission('microphone'),
     requestNotificationPermissionsAsync: permission('notifications'),
-    async setAudioModeAsync({ allowsRecording }) {
+    async setAudioModeAsync(mode) {
+      audio.mode = mode;
+      const { allowsRecording } = mode;
       const speaker = allowsRecording ? ['defaultToSpeaker', 'allowBluetoothHFP'] : [];
       const category = allowsRecording ? 'playAndRecord' : 'playback';
       audioSession.set({ category, mode: 'default', options: ['duckOthers', ...speaker] });

@@ -21,7 +21,6 @@ test('a meeting records on through a dictation and a playback', async () => {
   await recorder.leaveRecordingMode('meeting');
   expect(modes().at(-1)).toMatchObject({
     allowsRecording: false,
-    shouldPlayInBackground: false,
     interruptionMode: 'duckOthers',
   });
 });

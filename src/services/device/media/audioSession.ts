@@ -27,7 +27,8 @@ async function applyMode() {
   const mode: AudioMode = {
     allowsRecording: needs.length > 0,
     allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
-    shouldPlayInBackground: needs.some(({ inBackground }) => inBackground),
+    // Else the package pauses sounds as the app leaves, and plays them on when it is back: `openSound` sees to them.
+    shouldPlayInBackground: true,
     playsInSilentMode: true,
     // iOS lets no session that mixes with others open a microphone behind a locked screen, as each part of a meeting does.
     interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',

@@ -113,17 +113,22 @@ export const recorder: Recorder = {
     });
     // Both systems forget the length once the recording has ended, also when they ended it themselves.
     let durationMs = 0;
+    /** Since the level was last taken: Android tells each status only what came after the one before. */
+    let loudest: number | null = null;
     const readStatus = () => {
       const status = native.getStatus();
       durationMs = Math.max(durationMs, status.durationMillis);
+      if (status.metering !== undefined) loudest = Math.max(loudest ?? status.metering, status.metering);
       return status;
     };
 
     return {
       uri,
       readLevel() {
-        const { isRecording, metering } = readStatus();
-        return isRecording && metering !== undefined ? toMeterScale(metering) : null;
+        const { isRecording } = readStatus();
+        const level = loudest;
+        loudest = null;
+        return isRecording && level !== null ? toMeterScale(level) : null;
       },
       recordedMs: () => {
         readStatus();

@@ -13,7 +13,7 @@ export type Recording = {
   /** Where the sound lies while it is recorded: with it `rescue` finds what an ended app has left. Null if nothing does. */
   uri: string | null;
   /**
-   * How loud it has just been, in decibels times ln 10, down to -160 for silence; `normalizeMeteringDb` makes
+   * How loud it has been since this was last asked, or just now, in decibels times ln 10, down to -160 for silence; `normalizeMeteringDb` makes
    * decibels of it. Null without metering, and while nothing is recorded.
    */
   readLevel: () => number | null;

@@ -1,4 +1,5 @@
 import { type AudioStatus, createAudioPlayer } from 'expo-audio';
+import { onForegroundChange } from '../system/foreground';
 import { holdPlayback, releasePlayback } from './audioSession';
 import type { OpenSound, SoundStatus } from './sound.types';
 
@@ -10,7 +11,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     // Else each sound's end would take the session from a call or a recording.
     { updateInterval: REPORT_EVERY_MS, keepAudioSessionActive: true },
   );
-  let isToPlay = false;
+  let isToPlay = start.isPlaying;
   let hasLoaded = false;
   let isUnloaded = false;
 
@@ -26,11 +27,14 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     releasePlayback(player);
   }
 
+  /** Whoever puts the phone away doesn't wait for the rest: it stays paused until they play it on. */
+  const stopWatching = onForegroundChange((_isActive, state) => state === 'background' && pause());
+
   const loaded = new Promise<void>((resolve, reject) => {
     const begin = async () => {
       if (rate !== 1) player.setPlaybackRate(rate);
       if (start.positionMs) await player.seekTo(start.positionMs / 1000);
-      if (start.isPlaying && !isUnloaded) await play();
+      if (isToPlay && !isUnloaded) await play();
     };
     player.addListener('playbackStatusUpdate', (status) => {
       if (status.error) {
@@ -39,6 +43,8 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         else reject(error);
       } else if (hasLoaded) {
         const read = readStatus(status);
+        // After a phone call the package goes on by itself, be the app away by then.
+        if (read.isPlaying && !isToPlay) pause();
         if (read.hasFinished) releasePlayback(player);
         onStatus(read);
       } else if (status.isLoaded) {
@@ -58,6 +64,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     unload() {
       if (isUnloaded) return;
       isUnloaded = true;
+      stopWatching();
       // `remove` only strikes the player off a list: it would play on until it is collected.
       pause();
       player.remove();
