@@ -32,13 +32,15 @@ const createWorld = () => ({
   sleptMs: 0,
 
   openMicrophones: 0,
-  /** The end of the app cuts off the segment that is being recorded. */
-  cutOff: () => {},
+  /** The end of the app cuts off these: the one that is being recorded, and those that are still being handed over. */
+  cutOff: new Map<number, () => void>(),
   /** A phone whose recordings can't be read before their end is written. */
   losesCutSegments: false,
   /** Ends the running recorder as a call does, or Android's notification. */
   endRecorder: (_by: 'user' | 'system') => {},
   segmentCount: 0,
+  /** So long the sound of a segment takes to be there once the microphone is off. */
+  handOverMs: 60,
   fileSize: 1000,
   /** Every segment that the microphone has handed over. */
   closed: [] as number[],
@@ -121,21 +123,33 @@ jest.mock('@/services/device/media/recorder', () => ({
       };
       const recordedUntil = (moment: number) => moment - startedAt - (mockWorld.sleptMs - sleptBefore);
       const handOver = (durationMs: number) => {
-        mockWorld.cutOff = () => {};
+        mockWorld.cutOff.delete(segment);
         mockWorld.closed.push(segment);
         if (durationMs === 0) mockWorld.empty.add(segment);
       };
-      mockWorld.cutOff = () => handOver(recordedUntil(ending?.at ?? Date.now()));
+      const recorded = () => recordedUntil(ending?.at ?? Date.now());
+      mockWorld.cutOff.set(segment, () => handOver(recorded()));
+      let length: Promise<number> | undefined;
+      const turnOff = async () => {
+        const durationMs = recorded();
+        mockWorld.cutOff.set(segment, () => handOver(durationMs));
+        await mockTime(40);
+        end('system');
+        return durationMs;
+      };
+      const microphoneOff = () => {
+        length ??= turnOff();
+        return length;
+      };
       return {
         uri: written,
         readLevel: () => (ending ? null : mockLevel()),
-        recordedMs: () => recordedUntil(ending?.at ?? Date.now()),
+        recordedMs: recorded,
         endedBy: () => ending?.by ?? null,
+        end: microphoneOff,
         async stop() {
-          const durationMs = recordedUntil(ending?.at ?? Date.now());
-          mockWorld.cutOff = () => handOver(durationMs);
-          await mockTime(40);
-          end('system');
+          const durationMs = await microphoneOff();
+          await mockTime(mockWorld.handOverMs);
           const uri = `cache:${segment}`;
           mockWorld.files.set(uri, segment);
           handOver(durationMs);
@@ -310,7 +324,7 @@ export async function launchApp<Recording extends { takeToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
   jest.clearAllTimers();
-  world.cutOff();
+  for (const cut of world.cutOff.values()) cut();
   Object.assign(world, {
     openMicrophones: 0,
     endRecorder: () => {},

@@ -1,7 +1,7 @@
 import { keptAddress } from '@/services/device/files/keptAddress';
 import { SPEECH_RECORDING_EXTENSION, SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { asFlag, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
 import type { Chunk } from './recordingUploads';
 
 /** A closed segment that waits for its upload. */
@@ -21,7 +21,7 @@ export type ChunkedQueueState = {
   storagePrefix: string;
   chunkedSessionId: string;
   recordingStartedAt: string;
-  /** Of all closed segments, also of the silent ones, which aren't kept. */
+  /** Of all closed segments. */
   cumulativeMs: number;
   nextChunkIndex: number;
   /** Segments that have an index, but whose files were gone at a recovery. */
@@ -36,8 +36,11 @@ export type ChunkedQueueState = {
   announced: number | null;
   /** An announcement without an answer so far. The service may still be at work on one. */
   unanswered: { chunks: number; mayCome: boolean } | null;
-  /** Where the segment that is being recorded is written. Null between two, and where only its end makes a file. */
-  running: string | null;
+  /**
+   * Where the segment that is being recorded is written, and before it those that are still being handed over. Empty
+   * where only a segment's end makes a file.
+   */
+  running: string[];
   /** Where closed segments were written, as long as these files may still be there. */
   spent: string[];
   /** The oldest first. */
@@ -108,8 +111,9 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     sentTitle: asText(queue.sentTitle) ?? title,
     announced: asNumber(queue.announced),
     unanswered: readUnanswered(queue.unanswered),
-    running: asText(queue.running),
-    spent: Array.isArray(queue.spent) ? queue.spent.filter((uri) => typeof uri === 'string') : [],
+    // Earlier versions had one at most.
+    running: asTexts([queue.running].flat()),
+    spent: asTexts(queue.spent),
     pending: asRecords(queue.pending, readEntry),
     deferred: asRecords(queue.deferred, readEntry),
     stopRequested: asFlag(queue.stopRequested),

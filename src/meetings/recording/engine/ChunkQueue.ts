@@ -67,7 +67,7 @@ export class ChunkQueue {
 
   hasSound() {
     const { running, pending, deferred } = this.state;
-    return running !== null || pending.length + deferred.length > 0;
+    return running.length + pending.length + deferred.length > 0;
   }
 
   rename(title: string) {
@@ -84,16 +84,22 @@ export class ChunkQueue {
 
   /** Notes the segment that has begun, which the end of the app would cut off. */
   open(uri: string | null) {
-    this.state.running = uri;
+    if (uri) this.state.running.push(uri);
+    void this.persist();
+  }
+
+  /** What an ended app has left there can't be played. */
+  giveUp(writtenTo: string) {
+    this.state.running = this.state.running.filter((uri) => uri !== writtenTo);
     void this.persist();
   }
 
   /** Stores the segment's entry at once, before its file is moved: a crash during the move doesn't lose it. */
-  add({ uri, mimeType, durationMs, isSilent }: ClosedSegment) {
+  add({ uri, mimeType, durationMs, writtenTo }: Omit<ClosedSegment, 'isSilent' | 'heardAudio'>) {
     const { state } = this;
     const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
     const chunk = { meetingId, storagePrefix, chunkIndex, durationMs, startOffsetMs, mimeType };
-    const isWanted = uri !== null && !isSilent && !this.isAbandoned;
+    const isWanted = uri !== null && !this.isAbandoned;
     const entry = isWanted ? { ...chunk, audioUri: uri, enqueuedAt: Date.now(), attempts: 0 } : null;
     if (entry) {
       state.pending.push(entry);
@@ -101,9 +107,9 @@ export class ChunkQueue {
     }
     state.cumulativeMs += durationMs;
     // Its sound is by now in a file of its own.
-    const written = state.running === uri ? null : state.running;
+    const written = writtenTo === uri ? null : writtenTo;
     if (written) state.spent.push(written);
-    state.running = null;
+    state.running = state.running.filter((uri) => uri !== writtenTo);
     this.filing = Promise.all([this.filing, this.persist()])
       .then(() => (entry ? this.file(entry) : discard(uri)))
       .then(() => discard(written))
@@ -356,7 +362,7 @@ export class ChunkQueue {
     this.cutWaitShort();
     await this.filing;
     const nothing = {
-      running: null,
+      running: [],
       pending: [],
       deferred: [],
       parked: [],

@@ -83,7 +83,7 @@ export class ChunkedMeetingRecorder {
     const nothingYet = {
       announced: null,
       unanswered: null,
-      running: null,
+      running: [],
       spent: [],
       cumulativeMs: 0,
       nextChunkIndex: 0,
@@ -118,7 +118,8 @@ export class ChunkedMeetingRecorder {
   }
 
   private takeSegment(queue: ChunkQueue, segment: ClosedSegment) {
-    if (segment.isSilent) console.warn('[chunkedRecorder] A segment captured no audio frames — discarding');
+    // It is sent all the same: a level may be wrong where the sound isn't.
+    if (segment.isSilent) console.warn('[chunkedRecorder] Nothing was heard of a segment');
     if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
     queue.add(segment);
   }

@@ -69,11 +69,15 @@ async function discardArrivedFiles({
 }
 
 /** What was being recorded when the app ended. */
-async function rescueLastSegment(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
-  if (running === null) return;
-  const rescued = await recorder.rescue(running);
-  if (rescued) return queue.add({ ...rescued, isSilent: false, heardAudio: true });
-  queue.open(null);
+async function rescueLastSegments(queue: ChunkQueue, { running, title }: ChunkedQueueState) {
+  let isCutOff = false;
+  for (const writtenTo of running) {
+    const rescued = await recorder.rescue(writtenTo);
+    isCutOff ||= !rescued;
+    if (rescued) queue.add({ ...rescued, writtenTo });
+    else queue.giveUp(writtenTo);
+  }
+  if (!isCutOff) return;
   const message = currentIosUiText(
     recordingTexts,
     'The end of “{{p0}}” is missing: Marrowtide was closed while it was being recorded.',
@@ -90,7 +94,7 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
   const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
   const queue = new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost });
-  await rescueLastSegment(queue, state);
+  await rescueLastSegments(queue, state);
   return queue.finish();
 }
 
@@ -113,7 +117,7 @@ export function createKeptAudio(store: SessionStore) {
       const { meetingId, pending, deferred, running } = queue;
       // Another tab records it, or the stop of a moment ago still sends it.
       if (!letGo) return meetingId;
-      store.keep(meetingId, running !== null || pending.length + deferred.length > 0);
+      store.keep(meetingId, running.length + pending.length + deferred.length > 0);
       const { isLeft, hasSound } = await flushPendingChunksAndFinalize(queue);
       if (isLeft) store.keep(meetingId, hasSound);
       else store.letGo(meetingId);

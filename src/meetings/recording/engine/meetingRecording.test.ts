@@ -43,7 +43,7 @@ const sentTo = (path: RegExp) => world.requests.filter((request) => path.test(re
 const queues = () => [...world.storage.keys()].filter((key) => key.startsWith(SHARED_QUEUE_KEY));
 
 describe('recording', () => {
-  test('a silent segment is left out, but keeps its time', async () => {
+  test('a silent segment is told of, but sent: only its level says that it is silent', async () => {
     const recording = await record();
     await pass(DEFAULT_CHUNK_MS - 900);
     world.loudness = -160;
@@ -57,10 +57,24 @@ describe('recording', () => {
 
     expect(sentTo(/chunks/).map(({ body }) => [body.chunk_index, body.start_offset_ms])).toEqual([
       [0, 0],
-      [1, 2 * DEFAULT_CHUNK_MS],
+      [1, DEFAULT_CHUNK_MS],
+      [2, 2 * DEFAULT_CHUNK_MS],
     ]);
-    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 2, duration_seconds: 490 });
+    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 3, duration_seconds: 490 });
     expect([sessionOf(recording).status, world.openedMeetings, world.files.size]).toEqual(['idle', 1, 0]);
+  });
+
+  test('the next segment begins before a long one is handed over, which an end of the app doesn’t lose', async () => {
+    const recording = await record();
+    world.handOverMs = 5000;
+    await pass(DEFAULT_CHUNK_MS);
+    expect([world.segmentCount, world.openMicrophones, world.closed]).toEqual([2, 1, []]);
+    await after(await launch(), 3000);
+    expect([...(world.meetings[0]?.chunks ?? [])]).toEqual([
+      [0, 1],
+      [1, 2],
+    ]);
+    await after(recording.discard());
   });
 
   test('a segment that began in silence is kept when the system held the readings back', async () => {

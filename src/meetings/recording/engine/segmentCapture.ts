@@ -16,7 +16,12 @@ const READ_EVERY_MS = 250;
 /** Between two tries to open a microphone that is taken. */
 const RETRY_EVERY_MS = 3000;
 
-export type ClosedSegment = RecordedAudio & { isSilent: boolean; heardAudio: boolean };
+export type ClosedSegment = RecordedAudio & {
+  /** Where it was written while it was recorded. */
+  writtenTo: string | null;
+  isSilent: boolean;
+  heardAudio: boolean;
+};
 
 type ActiveSegment = { recording: Recording; startedAt: number; sleptMs: number; heard: HeardSound };
 
@@ -80,6 +85,8 @@ export function createSegmentCapture(options: Options) {
   let recordedMs = 0;
   let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
+  /** In order, and beside the steps: the next segment doesn't wait for that. */
+  const handOver = createTaskQueue();
   let stepsUnderWay = 0;
   let lastPollAt = Date.now();
 
@@ -151,14 +158,16 @@ export function createSegmentCapture(options: Options) {
     }
   }
 
-  async function close(): Promise<ClosedSegment | null> {
+  /** Turns the microphone off, and tells how long it was on. The sound comes later. */
+  async function close() {
     if (!active) return null;
     const { recording, heard } = active;
     const judged = { heardAudio: heard.heardAudio, isSilent: isSilent(heard) };
     active = null;
-    const audio = await recording.stop();
-    recordedMs += audio.durationMs;
-    return { ...audio, ...judged };
+    const durationMs = await recording.end();
+    recordedMs += durationMs;
+    void handOver(async () => onClosed({ ...(await recording.stop()), writtenTo: recording.uri, ...judged }));
+    return { durationMs };
   }
 
   function rotate({ hasEnded }: { hasEnded: boolean }) {
@@ -169,11 +178,8 @@ export function createSegmentCapture(options: Options) {
       const endedAt = due.startedAt + closed.durationMs;
       // One that ends as soon as it has begun would end again at once.
       const isTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
-      if (isTaken && isWanted) soundLoss.begin(endedAt);
-      // The next one first: the microphone is off for no longer than it takes to change over.
-      const opening = isTaken ? undefined : reopen(endedAt);
-      onClosed(closed);
-      await opening;
+      if (!isTaken) return reopen(endedAt);
+      if (isWanted) soundLoss.begin(endedAt);
     });
   }
 
@@ -195,8 +201,8 @@ export function createSegmentCapture(options: Options) {
       clearInterval(watch);
       soundLoss.end();
       return inTurn(async () => {
-        const closed = await close();
-        if (closed) onClosed(closed);
+        await close();
+        await handOver(async () => {});
       });
     },
   };

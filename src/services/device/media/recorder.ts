@@ -13,7 +13,7 @@ import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
-import type { RecordedAudio, Recorder, RecorderOptions, WhenAway } from './recorder.types';
+import type { RecordedAudio, Recorder, RecorderOptions, Recording, WhenAway } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
   SPEECH_BITRATE,
@@ -80,6 +80,9 @@ async function toM4a(uri: string): Promise<RecordedAudio | null> {
   }
 }
 
+/** Converting an hour keeps the app's thread busy: it waits for a recording that is about to begin. */
+let beginning: Promise<unknown> = Promise.resolve();
+
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
   requestPermission: async () =>
@@ -95,63 +98,82 @@ export const recorder: Recorder = {
 
   rescue: async (uri) => (isBareAac(uri) ? toM4a(uri) : null),
 
-  async start(options) {
-    const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(options));
-    try {
-      await native.prepareToRecordAsync();
-      native.record(isAndroid && options.longestMs ? { forDuration: options.longestMs / 1000 } : undefined);
-    } catch (error) {
-      native.release();
-      throw error;
-    }
-    const { uri } = native;
-    // After an error Android goes on saying that it records.
-    let hasFailed = false;
-    native.addListener('recordingStatusUpdate', ({ hasError }) => {
-      hasFailed ||= hasError;
-      options.onEnd?.();
-    });
-    // Both systems forget the length once the recording has ended, also when they ended it themselves.
-    let durationMs = 0;
-    /** Since the level was last taken: Android tells each status only what came after the one before. */
-    let loudest: number | null = null;
-    const readStatus = () => {
-      const status = native.getStatus();
-      durationMs = Math.max(durationMs, status.durationMillis);
-      if (status.metering !== undefined) loudest = Math.max(loudest ?? status.metering, status.metering);
-      return status;
-    };
-
-    return {
-      uri,
-      readLevel() {
-        const { isRecording } = readStatus();
-        const level = loudest;
-        loudest = null;
-        return isRecording && level !== null ? toMeterScale(level) : null;
-      },
-      recordedMs: () => {
-        readStatus();
-        return durationMs;
-      },
-      endedBy() {
-        // Android's notification closes the recorder. Whatever else ends it leaves it open.
-        const isOpen = !isAndroid || readStatus().canRecord;
-        if (!native.isRecording && !isOpen) return 'user';
-        return hasFailed || !native.isRecording ? 'system' : null;
-      },
-      async stop() {
-        try {
-          readStatus();
-          await native.stop();
-        } catch (error) {
-          console.warn('[Audio] The recording did not stop cleanly:', error);
-          durationMs = 0;
-        }
-        native.release();
-        const audio = { uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
-        return uri && isBareAac(uri) ? ((await toM4a(uri)) ?? { ...audio, uri: null }) : audio;
-      },
-    };
+  start(options) {
+    const started = start(options);
+    beginning = started.catch(() => {});
+    return started;
   },
 };
+
+async function start(options: RecorderOptions): Promise<Recording> {
+  const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(options));
+  try {
+    await native.prepareToRecordAsync();
+    native.record(isAndroid && options.longestMs ? { forDuration: options.longestMs / 1000 } : undefined);
+  } catch (error) {
+    native.release();
+    throw error;
+  }
+  const { uri } = native;
+  // After an error Android goes on saying that it records.
+  let hasFailed = false;
+  native.addListener('recordingStatusUpdate', ({ hasError }) => {
+    hasFailed ||= hasError;
+    options.onEnd?.();
+  });
+  // Both systems forget the length once the recording has ended, also when they ended it themselves.
+  let durationMs = 0;
+  /** Since the level was last taken: Android tells each status only what came after the one before. */
+  let loudest: number | null = null;
+  const readStatus = () => {
+    const status = native.getStatus();
+    durationMs = Math.max(durationMs, status.durationMillis);
+    if (status.metering !== undefined) loudest = Math.max(loudest ?? status.metering, status.metering);
+    return status;
+  };
+
+  const endOnce = async () => {
+    try {
+      readStatus();
+      await native.stop();
+    } catch (error) {
+      console.warn('[Audio] The recording did not stop cleanly:', error);
+      durationMs = 0;
+    }
+    native.release();
+    return durationMs;
+  };
+  let ending: Promise<number> | undefined;
+  const end = () => {
+    ending ??= endOnce();
+    return ending;
+  };
+
+  return {
+    uri,
+    readLevel() {
+      const { isRecording } = readStatus();
+      const level = loudest;
+      loudest = null;
+      return isRecording && level !== null ? toMeterScale(level) : null;
+    },
+    recordedMs: () => {
+      readStatus();
+      return durationMs;
+    },
+    endedBy() {
+      // Android's notification closes the recorder. Whatever else ends it leaves it open.
+      const isOpen = !isAndroid || readStatus().canRecord;
+      if (!native.isRecording && !isOpen) return 'user';
+      return hasFailed || !native.isRecording ? 'system' : null;
+    },
+    end,
+    async stop() {
+      await end();
+      const audio = { uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
+      if (!uri || !isBareAac(uri)) return audio;
+      await beginning;
+      return (await toM4a(uri)) ?? { ...audio, uri: null };
+    },
+  };
+}

@@ -24,6 +24,11 @@ export type Recording = {
    * call took the microphone, or its headset was unplugged. "user": "Stop" was pressed in Android's notification.
    */
   endedBy: () => 'user' | 'system' | null;
+  /**
+   * Turns the microphone off, so that the next recording can begin, and tells how much has been recorded. Never fails.
+   * `stop` does it too, but may take seconds to hand over an hour.
+   */
+  end: () => Promise<number>;
   /** Never fails, and leaves the microphone off. Call it once. */
   stop: () => Promise<RecordedAudio>;
 };

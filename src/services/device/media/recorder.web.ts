@@ -106,24 +106,33 @@ export const recorder: Recorder = {
       media.start(outlastsApp && isWebm ? KEPT_EVERY_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
+      const endOnce = async () => {
+        if (media.state === 'recording') media.stop();
+        const passedMs = (await ended) - startedAt;
+        const heardMs = meter?.heardMs() ?? passedMs;
+        meter?.close();
+        closeMicrophone(stream);
+        // The page's clock may run on while the device sleeps. The sound's begins a little late.
+        return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
+      };
+      let ending: Promise<number> | undefined;
+      const end = () => {
+        ending ??= endOnce();
+        return ending;
+      };
 
       return {
         uri: outlastsApp ? keptAddress(path) : null,
         readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
         recordedMs: () => meter?.heardMs() ?? null,
         endedBy: () => (media.state === 'recording' ? null : 'system'),
+        end,
         async stop() {
-          if (media.state === 'recording') media.stop();
-          const passedMs = (await ended) - startedAt;
+          const durationMs = await end();
           // A late write would bring back the file that is now deleted.
           await keeping;
-          const heardMs = meter?.heardMs() ?? passedMs;
-          meter?.close();
-          closeMicrophone(stream);
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });
-          // The page's clock may run on while the device sleeps. The sound's begins a little late.
-          const durationMs = passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
           return { uri: audio.size > 0 ? await blobAddress(audio) : null, mimeType, durationMs };
         },
       };
