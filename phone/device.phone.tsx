@@ -1,7 +1,16 @@
 import { existsSync } from 'node:fs';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { uploadAttachment } from '@/attachments/data/uploadAttachment';
+import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
+import { broughtBelongings, makeCopies, storedBelongings } from '@/chat/composer/stores/keptAttachments';
+import {
+  findOutgoing,
+  loadOutbox,
+  noteOutgoing,
+  type OutgoingMessage,
+} from '@/chat/messages/stores/outbox';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
@@ -12,6 +21,7 @@ import { mediaDownloadSource } from '@/services/links/links';
 import { apiPath } from '@/services/requests';
 import { refreshSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { dependencies } from '../package.json';
@@ -55,6 +65,33 @@ test.each([
   const { url } = await uploadAttachment({ ...file, uri: await keepFile(file.uri, 'boats.csv') });
   const copy = await downloadFile(await mediaDownloadSource(url), 'copy.csv');
   expect(await getFileSize(copy.uri)).toBe(size);
+});
+
+test('two photos of one name, which an ended app had in its composer or was sending, come back as themselves', async () => {
+  noteSignedInUser('asha');
+  const picking = ['first', 'second'].map(async (text, place): Promise<PendingAttachment> => {
+    const folder = `picked-${place}`;
+    const file = await writeCacheFile({ name: 'image.jpg', mimeType: 'image/jpeg', folder }, { text });
+    return { ...file, id: folder, type: 'image' };
+  });
+  const attachments = await Promise.all(picking);
+  await makeCopies(attachments);
+  const kept = await broughtBelongings(storedBelongings({ ...NO_BELONGINGS, attachments }));
+
+  const message = { id: 'm1', replyId: 'r1', kind: 'harness', chatId: null, copies: [], status: 'sending' };
+  noteOutgoing({ ...(message as unknown as OutgoingMessage), attachments });
+  await waitFor(() => expect(findOutgoing('m1')?.copies).toHaveLength(2));
+  noteSignedInUser('ravi');
+  noteSignedInUser('asha');
+  await waitFor(async () => {
+    await loadOutbox();
+    expect(findOutgoing('m1')?.isRestored).toBe(true);
+  });
+
+  for (const files of [kept.attachments, findOutgoing('m1')?.attachments ?? []]) {
+    const contents = await Promise.all(files.map(({ uri }) => readFileBytes(uri)));
+    expect(contents.map((bytes) => new TextDecoder().decode(bytes))).toEqual(['first', 'second']);
+  }
 });
 
 test('a failed download leaves neither a file nor its folder', async () => {

@@ -42,7 +42,8 @@ async function bring(file: PendingAttachment) {
   if (isOnWeb(file)) return [file];
   const { id, name, mimeType, uri } = file;
   try {
-    const brought = await writeCacheFile({ name, mimeType }, { copyOf: uri });
+    // Photos often have one name, and would take each other's place.
+    const brought = await writeCacheFile({ name, mimeType, folder: id }, { copyOf: uri });
     copies.set(id, uri);
     return [{ ...file, uri: brought.uri }];
   } catch (error) {

@@ -182,7 +182,9 @@ async function restore(stored: string | null): Promise<OutgoingMessage | null> {
   const attachments = message.attachments.map(async (attachment, place) => {
     const { name, mimeType, uri } = attachment;
     if (isOnWeb(attachment)) return [attachment];
-    const file = await writeCacheFile({ name, mimeType }, { copyOf: message.copies[place] ?? uri });
+    // Two of one name would take each other's place.
+    const own = { name, mimeType, folder: `${message.id}-${place}` };
+    const file = await writeCacheFile(own, { copyOf: message.copies[place] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
