@@ -5,12 +5,7 @@ import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { uploadAttachment } from '@/attachments/data/uploadAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
 import { broughtBelongings, makeCopies, storedBelongings } from '@/chat/composer/stores/keptAttachments';
-import {
-  findOutgoing,
-  loadOutbox,
-  noteOutgoing,
-  type OutgoingMessage,
-} from '@/chat/messages/stores/outbox';
+import { findOutgoing, loadOutbox, noteOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
