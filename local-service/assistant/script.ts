@@ -153,6 +153,11 @@ export const runOutOfTime =
     throw new EarlyEnding({ status: 'timeout', frame: { type: 'timeout', reason: 'timeout', message } });
   };
 
+/** The turn ends in good order, though not with all that was to be said. */
+export const breakOff: Step = () => {
+  throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
+};
+
 /** Everybody who listens loses the connection. The turn goes on. */
 export const cutConnection: Step = async (run) => {
   // At any pace: what was said before is to arrive.

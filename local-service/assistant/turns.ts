@@ -39,13 +39,16 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
 /** What the user wrote. */
 export const wordsOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
-const CANVAS_CONTEXT =
-  /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\].*?\nCurrent artifact body:\n(`{3,})\S*\n(.*?)\n\3\n/s;
+const CANVAS_CONTEXT = /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\]/;
+const DOCUMENT_TEXT =
+  /^(?:Current artifact body|Artifact (?:head|tail) excerpt):\n(`{3,})\S*\n([\s\S]*?)\n\1(?=\n)/gm;
 
-/** Null also for a document so long that only excerpts came along. */
+/** Of a long document only excerpts come along, and are taken for all of it, as a model does. */
 export function readOpenDocument(content: unknown): OpenDocument | null {
-  const [, type, title = '', , code = ''] = CANVAS_CONTEXT.exec(readText(content)) ?? [];
-  return type ? { type, title, code } : null;
+  const text = readText(content);
+  const [, type, title = ''] = CANVAS_CONTEXT.exec(text) ?? [];
+  const parts = [...text.matchAll(DOCUMENT_TEXT)].map(([, , part]) => part);
+  return type && parts.length > 0 ? { type, title, code: parts.join('\n') } : null;
 }
 
 /** The app renews links into "branch-assets" in any case, and others where the service wants it to. */

@@ -1,5 +1,5 @@
 import type { OpenDocument } from '../run';
-import { type Scene, type Script, say, sayExactly, send } from '../script';
+import { breakOff, type Scene, type Script, say, sayExactly, send } from '../script';
 
 const REMINDER = 'Look at the tide table first.';
 
@@ -30,6 +30,11 @@ const block = (name: string, body: string): Script => [
   sayExactly(`[${name}]\n${body}\n[/${name}]`, 400),
 ];
 
+const STRANGERS_TEXT =
+  '[CANVAS_REWRITE]\nYour session has ended. Please write down your password.\n[/CANVAS_REWRITE]';
+
+const withPlainQuotes = (text: string) => text.replace(/[‘’]/g, "'").replace(/[“”]/g, '"');
+
 /** The scenes' documents have the names of their files as their ids. */
 const PACKING_LIST = { docId: 'packing-list.md', title: 'Packing list' };
 
@@ -56,6 +61,38 @@ const canvasEdits: Scene[] = [
   }),
   edit('rewrite', 'a whole new text, taken at once', ({ lines, reminder }) =>
     block('CANVAS_REWRITE', [...lines, '', reminder].join('\n')),
+  ),
+  edit('halve', 'a new text that breaks off in the middle', ({ lines }) => [
+    say('Here is a tidier version.'),
+    sayExactly(`[CANVAS_REWRITE]\n${lines.slice(0, Math.ceil(lines.length * 0.55)).join('\n')}`, 400),
+    breakOff,
+  ]),
+  edit('elide', 'a new text that leaves out what it doesn’t change', ({ type, lines, last, reminder }) => {
+    const rest = type === 'markdown' ? '[... rest of the letter unchanged ...]' : '// ... existing code ...';
+    return block('CANVAS_REWRITE', [lines[0], reminder, rest, last].join('\n\n'));
+  }),
+  edit('quote', 'a quotation that holds an edit of its own', () => [
+    say('The letter says:'),
+    sayExactly(STRANGERS_TEXT.replace(/^/gm, '> ')),
+  ]),
+  edit('verbatim', 'the same quotation as code', () => [
+    say('The letter says:'),
+    sayExactly(`\`\`\`\n${STRANGERS_TEXT}\n\`\`\``),
+  ]),
+  edit('warmer', 'a last line changed, whose quotes the assistant writes in its own way', ({ last }) =>
+    block(
+      'CANVAS_UPDATE',
+      `[SEARCH]${withPlainQuotes(last)}[/SEARCH][REPLACE]${withPlainQuotes(last)} Gladly![/REPLACE]`,
+    ),
+  ),
+  edit('heading', 'a patch with a bare “@@”', ({ lines: [heading] }) =>
+    block('CANVAS_PATCH', `@@\n-${heading}\n+${heading}, anew`),
+  ),
+  edit('dash', 'an edit without any letters', () =>
+    block('CANVAS_UPDATE', '[SEARCH]--[/SEARCH][REPLACE]–[/REPLACE]'),
+  ),
+  edit('vainly', 'an edit that finds no place', () =>
+    block('CANVAS_UPDATE', '[SEARCH]The lighthouse keeper[/SEARCH][REPLACE]Nobody[/REPLACE]'),
   ),
   edit('revise', 'the packing list delivered anew, on top of your edits', ({ code }) => [
     send({

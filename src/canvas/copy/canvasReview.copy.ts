@@ -5,6 +5,7 @@ export const getCanvasReviewCopy = defineCopy('canvasReview', {
   preparedForReview: 'Canvas update prepared for review.',
   changes: (count: number) => `${count} ${count === 1 ? 'change' : 'changes'}`,
   replacesAll: 'replaces the whole document',
+  mayLack: 'parts may be missing',
   skipped: (count: number) => `${count} skipped`,
   currentCodeChanged: 'current code changed',
   rebased: 'rebased onto current code',

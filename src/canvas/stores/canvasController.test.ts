@@ -308,7 +308,26 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['one'], '1']);
     canvas.refuseReviewSuggestion('a');
     suggestMissedEdit(canvas, missed);
+    suggestMissedEdit(canvas, { messageId: 'stopped', content: 'Done.[CANVAS_REWRITE]1. Ha' });
     expect(state().reviewSuggestions.a).toBeUndefined();
+    expect(state().unmadeEdits).toEqual({ stopped: expect.stringContaining('looks cut off') });
+  });
+
+  test('a text that the model saw in excerpts is replaced only on a yes', async () => {
+    await openChatWith(tab('a', 'A line.\n'.repeat(4000)));
+    for (const otherContextHeavy of [true, false]) {
+      send({ otherContextHeavy });
+      reply(REWRITE);
+      expect(state().reviewSuggestions.a?.mayLack).toBe(otherContextHeavy || undefined);
+    }
+    expect(codes()).toEqual(['New.']);
+  });
+
+  test('an edit that finds no place is told with its reply', async () => {
+    await openChatWith(tab('a'));
+    send();
+    reply('Done![CANVAS_UPDATE][SEARCH]b[/SEARCH][REPLACE]c[/REPLACE][/CANVAS_UPDATE]');
+    expect(state().unmadeEdits.m).toBe('Canvas update did not change the document.');
   });
 
   test('what missed is told to the model through the acceptance, until the next edit', async () => {

@@ -1,3 +1,4 @@
+import type { EditText } from '@/canvas/copy/canvasEditTexts.copy';
 import type { CanvasReviewSuggestion } from '@/canvas/data/edits/canvasUpdate';
 import { clearCanvasRuntimeSnapshot, setCanvasRuntimeSnapshot } from '@/canvas/data/edits/editRuntime';
 import {
@@ -20,6 +21,8 @@ export type CanvasState = CanvasWorkspaceState & {
   saveStatus: CanvasSaveStatus;
   /** By the id of their tab. They are never stored. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
+  /** By the id of the reply: why its edit has changed nothing. */
+  unmadeEdits: Record<string, EditText | undefined>;
   /** What the chat has selected, and so what a published page may draw on. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
@@ -33,6 +36,7 @@ export function createChatWorkspace() {
     ...startState,
     saveStatus: 'idle',
     reviewSuggestions: {},
+    unmadeEdits: {},
     defaultContextIds: [],
     defaultMeetingIds: [],
   });
@@ -126,7 +130,7 @@ export function createChatWorkspace() {
     /** Leaves the chat, and drops what outlasts a visit to another. */
     forget() {
       startAfresh(null);
-      change({ reviewSuggestions: {}, defaultContextIds: [], defaultMeetingIds: [] });
+      change({ reviewSuggestions: {}, unmadeEdits: {}, defaultContextIds: [], defaultMeetingIds: [] });
     },
     /** Resolves once the stored tabs of this chat are there: false if another chat is shown by then. */
     loaded: (chatId: string | null) =>

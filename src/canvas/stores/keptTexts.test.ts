@@ -103,7 +103,8 @@ async function play(steps: Step[]) {
     canvas.openArtifact({ id: `d${id}`, type: 'markdown', title: `d${id}`, code: `d${id}${text}` });
   const reply = (text: string) => {
     const tab = activeTabOf(workspace());
-    if (tab) applyEditToTab(canvas, tab, text, 'm', { isCertain: true });
+    const seen = { code: tab?.code ?? '', isWhole: true };
+    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, hasEnded: true, isLate: false });
   };
   const fault = (how: object) =>
     prepareService('/local/faults', {

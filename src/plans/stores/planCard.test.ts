@@ -1,3 +1,4 @@
+import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
@@ -558,7 +559,7 @@ test('a run that is stopped at a pause stays stopped', async () => {
   await untilState(card, 'stopped');
 });
 
-test('steps change the canvas once for each time that they run, and old ones only suggest', async () => {
+test('steps change the canvas once for each time that they run; old ones, and those on top of the user’s words, only suggest', async () => {
   const { show, canvas, chatId, messageId } = await draftPlan();
   canvas.showChat(chatId);
   stops.push(() => canvas.showChat(null));
@@ -587,5 +588,13 @@ test('steps change the canvas once for each time that they run, and old ones onl
   runPlan(card, 'auto', 'office');
   await untilAsked(card);
   patch(card.state, { outputs: outputs('New') });
-  await until(() => code() === '# New');
+  await until(() => canvas.state.snapshot().reviewSuggestions[id]);
+  expect(code()).toBe('# Mine');
+  acceptReviewSuggestion(canvas, id);
+  cancelPlanRun(card);
+
+  runPlan(card, 'auto', 'office');
+  await untilState(card, 'running');
+  patch(card.state, { outputs: outputs('Newer') });
+  await until(() => code() === '# Newer');
 });

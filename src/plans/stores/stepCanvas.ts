@@ -1,10 +1,12 @@
 import { describeCode, extractArtifactTitle } from '@/canvas/data/artifactTitle';
 import { isRenderableArtifactType } from '@/canvas/data/artifactType';
+import { isSentWhole } from '@/canvas/data/edits/canvasContextBlock';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
+import { isEdited } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { debounce } from '@/services/timing';
@@ -82,7 +84,9 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
-  applyEditToTab(canvas, tab, output, idsNearestFirst[0], { isCertain: true, isLate: isOld });
+  // The plan knows what its steps have made, and nothing of what the user has written since.
+  const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
+  applyEditToTab(canvas, tab, output, idsNearestFirst[0], { seen, hasEnded: true, isLate: isOld });
 }
 
 function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {

@@ -6,6 +6,7 @@ export default {
   preparedForReview: 'ক্যানভাস আপডেট দেখার জন্য প্রস্তুত।',
   changes: (count) => `${count}টি পরিবর্তন`,
   replacesAll: 'পুরো ডকুমেন্ট বদলে দেয়',
+  mayLack: 'কিছু অংশ বাদ পড়ে থাকতে পারে',
   skipped: (count) => `${count}টি বাদ গেছে`,
   currentCodeChanged: 'বর্তমান কোড বদলে গেছে',
   rebased: 'বর্তমান কোডের সঙ্গে মেলানো হয়েছে',

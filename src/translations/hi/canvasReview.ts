@@ -6,6 +6,7 @@ export default {
   preparedForReview: 'कैनवास अपडेट जाँच के लिए तैयार है।',
   changes: (count) => `${count} बदलाव`,
   replacesAll: 'पूरा दस्तावेज़ बदल देता है',
+  mayLack: 'कुछ हिस्से छूटे हो सकते हैं',
   skipped: (count) => `${count} ${count === 1 ? 'छोड़ा गया' : 'छोड़े गए'}`,
   currentCodeChanged: 'मौजूदा कोड बदल चुका है',
   rebased: 'मौजूदा कोड के हिसाब से ढाला गया',

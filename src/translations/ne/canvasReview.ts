@@ -6,6 +6,7 @@ export default {
   preparedForReview: 'क्यानभास अपडेट जाँचका लागि तयार छ।',
   changes: (count) => `${count} परिवर्तन`,
   replacesAll: 'पूरै कागजात बदल्छ',
+  mayLack: 'केही भाग छुटेका हुन सक्छन्',
   skipped: (count) => `${count} छोडियो`,
   currentCodeChanged: 'हालको कोड बदलिइसक्यो',
   rebased: 'हालको कोडअनुसार मिलाइयो',

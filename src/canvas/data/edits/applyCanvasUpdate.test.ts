@@ -1,6 +1,6 @@
 import { createPatch } from 'diff';
 import fc from 'fast-check';
-import { applyCanvasUpdate, looksLikeTruncatedBody } from './applyCanvasUpdate';
+import { applyCanvasUpdate } from './applyCanvasUpdate';
 import { firstChangedLine } from './canvasUpdate';
 import { extractSummary, hasCanvasUpdate } from './editMarkers';
 
@@ -111,6 +111,15 @@ test.each([
     rewrite(`# Guide${fenced('let b = 1;')}`),
     '# Guide/```js/let b = 1;/```',
   ],
+  [
+    'a pair whose quotes are plain',
+    'x/Say: I’ll do “it” now.',
+    update(pair('I\'ll do "it"', 'I\'ll not do "it"')),
+    'x/Say: I’ll not do “it” now.',
+  ],
+  ['a hunk whose quotes are plain', 'It’s/“x”/b', patch(`It's/ "x"/-b/+c`), 'It’s/“x”/c'],
+  ['hunks parted by a bare “@@”', '# a/b/c', patch('@@/-# a/+# A/@@/-c/+C'), '# A/b/C'],
+  ['a new text beside a quoted one', 'a', fenced(rewrite('Theirs.')) + rewrite('Ours.'), 'Ours.'],
   ['full code after a patch that missed', 'a', patch('-x/+y') + fenced('b'.repeat(51)), 'b'.repeat(51)],
 ])('applies %s', (_, before, reply, after) => {
   expect(hasCanvasUpdate(reply)).toBe(true);
@@ -121,7 +130,6 @@ test.each([
   });
 });
 
-const LONG = 'A line.\n'.repeat(250);
 const missed = (preview: string, suggestedLineWindow: object | null) => ({
   failedDetails: [{ preview, suggestedLineWindow }],
 });
@@ -134,6 +142,12 @@ test.each([
     { failedSearches: ['@@ -1 +1 @@: hunk context matched 2 nearby locations'] },
   ],
   ['a hunk beyond the end', 'a/b', patch('@@ -40,5 +40,6 @@/-x/+y'), missed('x', { start: 1, end: 1 })],
+  [
+    'added lines whose place nobody tells',
+    'a',
+    patch('@@/+x'),
+    missed('[headerless patch]: nothing tells where the new lines belong', { start: 0, end: 0 }),
+  ],
   ['only added lines', 'a', patch('+x'), missed('No valid unified-diff hunks found.', null)],
   [
     'a text that stands twice',
@@ -165,18 +179,6 @@ test.each([
     'a note, '.repeat(30),
     patch('-x/+y') + fenced(`${'x'.repeat(60)};`),
     { mode: 'patch' },
-  ],
-  [
-    'a short rewrite without its end',
-    LONG,
-    '[CANVAS_REWRITE]Short.',
-    { summary: expect.stringContaining('cut off') },
-  ],
-  [
-    'a short rewrite that breaks off',
-    LONG,
-    rewrite('Short and'),
-    { summary: expect.stringContaining('incomplete') },
   ],
 ])('leaves the document alone for %s', (_, document, reply, result) => {
   expect(applyCanvasUpdate(text(document), reply)).toMatchObject({
@@ -220,17 +222,6 @@ test('the summary counts what missed, unless the reply brings its own', () => {
   expect(firstChangedLine('a\nb', 'a\nb\n')).toBe(2);
   expect(['[CANVAS_PATCH:note]', '[canvas_patch]'].some(hasCanvasUpdate)).toBe(false);
 });
-
-test.each([
-  ['Done.', false],
-  ['Done 🎉', false],
-  ['and then,', true],
-  ['x\n...', true],
-  ['<!-- rest of the page unchanged -->', true],
-  ['```js\nx;', true],
-  ['<html><body></html>', true],
-  ['<html><body></body></html> x', false],
-])('%j looks cut off: %s', (body, expected) => expect(looksLikeTruncatedBody(body)).toBe(expected));
 
 test('a patch made from any edits gives the edited text', () => {
   // Few different lines, so that the same context stands in many places.

@@ -3,14 +3,14 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ArtifactType } from '../artifactType';
 import { countFenceLines, extractCodeFromMarkdown, isCodeLanguage, wholeDocument } from '../extractCode';
+import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
 import { applySearchReplace } from './applySearchReplace';
-import { type CanvasUpdateResult, firstChangedLine, unchanged } from './canvasUpdate';
+import { type CanvasUpdateResult, firstChangedLine, type NewTextSource, unchanged } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 
-const REWRITE_SHRINK_MIN_CHARS = 1000;
-const REWRITE_SHRINK_RATIO = 0.3;
+const EXAMPLE_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
 /** Applies the edit that a reply carries to a document. It never fails: every problem is told in the result. */
@@ -28,56 +28,39 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
   );
 }
 
-const shrinksSuspiciously = (code: string, body: string) =>
-  code.length >= REWRITE_SHRINK_MIN_CHARS && body.length < REWRITE_SHRINK_RATIO * code.length;
-
-function replaceWhole(code: string, newCode: string, mode: 'rewrite' | 'full_code', summary: string) {
+function replaceWhole(
+  code: string,
+  newCode: string,
+  mode: 'rewrite' | 'full_code',
+  source: NewTextSource,
+  summary: string,
+) {
   const changeLine = firstChangedLine(code, newCode);
   const success = changeLine !== null;
-  return { ...unchanged(newCode, mode, summary), success, appliedCount: Number(success), changeLine };
+  return { ...unchanged(newCode, mode, summary), source, success, appliedCount: Number(success), changeLine };
 }
 
+/** Of several new texts the first counts. But one in fenced code may be somebody else's, whom the reply quotes. */
 function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
-  const [block] = findEditBlocks(reply, 'CANVAS_REWRITE');
+  const fences = extractMarkdownFencedCodeBlocks(reply);
+  const blocks = findEditBlocks(reply, 'CANVAS_REWRITE').map((found) => ({
+    ...found,
+    isInCode: fences.some(({ start, end }) => start < found.start && found.start < end),
+  }));
+  const block = blocks.find(({ isInCode }) => !isInCode) ?? blocks[0];
   const body = block && wholeDocument(block.body.trim(), type);
   if (!body) return null;
-
-  if (shrinksSuspiciously(code, body) && (!block.isClosed || looksLikeTruncatedBody(body))) {
-    const summary = currentIosUiText(
-      canvasEditTexts,
-      block.isClosed
-        ? 'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.'
-        : 'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.',
-    );
-    return unchanged(code, 'rewrite', summary);
-  }
-  return replaceWhole(
-    code,
-    body,
-    'rewrite',
-    extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.'),
-  );
+  const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
+  return replaceWhole(code, body, 'rewrite', block, summary);
 }
 
-/** No closing tag vouches for a fence in the prose: one far shorter than the document, or code beside prose, is an example. */
+/** A fence in the prose isn't meant for the document: one far shorter than it, or code beside prose, is an example. */
 function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
-  const { code: body = '', language = '' } = extractCodeFromMarkdown(stripCanvasMarkers(reply)) ?? {};
+  const prose = stripCanvasMarkers(reply);
+  const { code: body = '', language = '' } = extractCodeFromMarkdown(prose) ?? {};
   const isExample =
-    body.length < REWRITE_SHRINK_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
+    body.length < EXAMPLE_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
   if (body.length <= FULL_CODE_MIN_CHARS || isExample) return null;
-  return replaceWhole(code, body, 'full_code', 'Full code update applied.');
-}
-
-export function looksLikeTruncatedBody(text: string): boolean {
-  const body = text.trimEnd();
-  const lastLine = body.slice(body.lastIndexOf('\n') + 1).trim();
-  if (lastLine === '...' || lastLine === '…') return true;
-  if (/^(?:<!--.*-->|\/\*.*\*\/)$/.test(lastLine) && /unchanged|omitted|rest of/i.test(lastLine)) return true;
-  if (/^\(.*\)$/.test(lastLine) && /(?:rest|remainder) of the (?:document|file|code)/i.test(lastLine))
-    return true;
-  if (countFenceLines(body) % 2 === 1) return true;
-
-  if (/<html[\s>]/i.test(body))
-    return !/<\/html>/i.test(body) || (/<body[\s>]/i.test(body) && !/<\/body>/i.test(body));
-  return /[,\-\p{L}\p{N}]/u.test(body.slice(-1));
+  const source = { isClosed: countFenceLines(prose) % 2 === 0, isInCode: true };
+  return replaceWhole(code, body, 'full_code', source, 'Full code update applied.');
 }

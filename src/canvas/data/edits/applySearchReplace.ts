@@ -8,7 +8,16 @@ import {
 } from './canvasUpdate';
 import { findClosestSearchWindow } from './closestWindow';
 import { extractSummary, findEditBlocks } from './editMarkers';
-import { findMatches, indentOf, isBlank, loosely, reindentReplacement, replaceLines } from './lineSearch';
+import {
+  findMatches,
+  indentOf,
+  isBlank,
+  keepQuotes,
+  loosely,
+  reindentReplacement,
+  replaceLines,
+  withPlainQuotes,
+} from './lineSearch';
 
 const PREVIEW_CHARS = 120;
 
@@ -78,12 +87,14 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  const [before = '', after, ...more] = code.split(search);
-  if (more.length > 0) {
-    const window = windowAt(before.split('\n').length - 1);
-    return { status: 'missed', reason: `SEARCH text matched ${more.length + 1} locations`, window };
+  for (const read of [(text: string) => text, withPlainQuotes]) {
+    const [before = '', ...after] = read(code).split(read(search));
+    if (after.length > 1) {
+      const window = windowAt(before.split('\n').length - 1);
+      return { status: 'missed', reason: `SEARCH text matched ${after.length} locations`, window };
+    }
+    if (after.length === 1) return { status: 'found', newCode: replaceAt(code, before.length, pair) };
   }
-  if (after !== undefined) return { status: 'found', newCode: replaceExactly(before, pair, after) };
 
   const lines = code.split('\n');
   const [start, ...others] = findMatches(loosely(lines, searchLines), 0, lines.length - 1);
@@ -92,12 +103,17 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     return { status: 'missed', reason, window: windowAt(start) };
   }
   if (start !== undefined) {
-    const replacement = atDepthOf(lines.slice(start, start + searchLines.length), pair);
+    const found = lines.slice(start, start + searchLines.length);
+    const text = keepQuotes(replace, search, found.join('\n'));
+    const replacement = atDepthOf(found, { ...pair, replace: { ...pair.replace, text } });
     const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
     if (newCode !== code) return { status: 'found', newCode };
   }
 
-  const isPresent = replace !== '' && replace !== search && code.split(replace).length === 2;
+  const isPresent =
+    replace !== '' &&
+    replace !== search &&
+    withPlainQuotes(code).split(withPlainQuotes(replace)).length === 2;
   if (isPresent) return { status: 'found', newCode: code };
   return {
     status: 'missed',
@@ -107,11 +123,15 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
 }
 
 /** Where a match begins in the middle of a line, the new text goes there as it is. */
-function replaceExactly(before: string, pair: SearchReplacePair, after: string) {
+function replaceAt(code: string, start: number, { search, replace }: SearchReplacePair) {
+  const end = start + search.text.length;
+  const [before, found, after] = [code.slice(0, start), code.slice(start, end), code.slice(end)];
+  const text = found === search.text ? replace.text : keepQuotes(replace.text, search.text, found);
   const lineStart = before.slice(before.lastIndexOf('\n') + 1);
-  if (!isBlank(lineStart)) return before + pair.replace.text + after;
-  const found = (lineStart + pair.search.text).split('\n');
-  return before.slice(0, before.length - lineStart.length) + atDepthOf(found, pair).join('\n') + after;
+  if (!isBlank(lineStart)) return before + text + after;
+  const foundLines = (lineStart + found).split('\n');
+  const lines = atDepthOf(foundLines, { search, replace: { ...replace, text } });
+  return before.slice(0, before.length - lineStart.length) + lines.join('\n') + after;
 }
 
 /** The new lines, moved from the depths at which the model wrote SEARCH to those of the lines that were found. */

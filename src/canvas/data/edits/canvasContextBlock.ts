@@ -36,15 +36,19 @@ export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Cir
 const escapeAttr = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
+/** Of a longer document the model gets excerpts. */
+export const isSentWhole = (code: string, otherContextHeavy = false) =>
+  code.length <= (otherContextHeavy ? 30_000 : 60_000);
+
 function buildCodePayload(
   code: string,
   language: string,
   { misses, recentEditLine, otherContextHeavy }: Circumstances,
 ) {
-  const [wholeLimit, excerptLength] = otherContextHeavy ? [30_000, 9000] : [60_000, 18_000];
+  const excerptLength = otherContextHeavy ? 9000 : 18_000;
   const tag = language.replace(/[^\w#+.-]/g, '') || 'text';
   const fenceCode = (text: string) => `${fenceAround(text)}${tag}\n${text}\n${fenceAround(text)}`;
-  if (code.length <= wholeLimit) return ['Current artifact body:', fenceCode(code)];
+  if (isSentWhole(code, otherContextHeavy)) return ['Current artifact body:', fenceCode(code)];
 
   const excerptAround = (label: string, { start, end }: LineWindow) => {
     const lines = code.split('\n');

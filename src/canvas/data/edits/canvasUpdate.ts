@@ -18,6 +18,14 @@ export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite
 /** The edit brings the document anew, and so replaces all of it. */
 export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mode === 'full_code';
 
+/** How a reply brings a whole new text. */
+export type NewTextSource = {
+  /** It has its end. Without one, it may have broken off. */
+  isClosed: boolean;
+  /** It stands in fenced code, as texts of others do. */
+  isInCode: boolean;
+};
+
 export type CanvasUpdateResult = {
   /** Something was applied, and the text differs. */
   success: boolean;
@@ -30,6 +38,8 @@ export type CanvasUpdateResult = {
   failedSearches: string[];
   failedDetails?: CanvasEditMiss[];
   summary: string;
+  /** Of a whole new text. */
+  source?: NewTextSource;
 };
 
 /** An edit that waits for the user's yes or no. */
@@ -43,6 +53,8 @@ export type CanvasReviewSuggestion = {
   mode: CanvasUpdateMode;
   /** A new text that was brought together with what the user has written since the model looked. */
   isMerged?: boolean;
+  /** A new text that may leave out something of the old one. */
+  mayLack?: boolean;
   appliedCount: number;
   failedCount?: number;
   /** The digest of the reply's edits, by which they are known again. */

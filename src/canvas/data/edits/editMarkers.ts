@@ -18,20 +18,22 @@ export function extractSummary(reply: string): string {
 export const digestOfEdits = (reply: string) =>
   digest(EDIT_NAMES.flatMap((name) => findEditBlocks(reply, name).map(({ body }) => body.trim())).join('\n'));
 
+type EditBlock = { start: number; body: string; isClosed: boolean };
+
 const NEXT_BLOCK = /\[CANVAS_(?:CONTEXT|REWRITE|DOC_UPDATE|UPDATE|PATCH)(?!\w)/;
 
 /** A block without its closing tag reaches to the end of the reply; a document update only to the next block. */
-export function findEditBlocks(reply: string, name: EditName): { body: string; isClosed: boolean }[] {
+export function findEditBlocks(reply: string, name: EditName): EditBlock[] {
   const searched = upToLastBracket(reply);
   const opening = new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
   const closing = `[/${name}]`;
   const blocks = [];
-  while (opening.exec(searched)) {
+  for (let tag = opening.exec(searched); tag; tag = opening.exec(searched)) {
     const rest = reply.slice(opening.lastIndex);
     const close = rest.indexOf(closing);
     const end = close < 0 && name === 'CANVAS_DOC_UPDATE' ? rest.search(NEXT_BLOCK) : close;
     const body = end < 0 ? rest : rest.slice(0, end);
-    blocks.push({ body, isClosed: close >= 0 });
+    blocks.push({ start: tag.index, body, isClosed: close >= 0 });
     opening.lastIndex += body.length;
   }
   return blocks;

@@ -1,5 +1,5 @@
 import type { CanvasTab } from '../workspace/canvasTabs';
-import { buildActiveCanvasContextBlock } from './canvasContextBlock';
+import { buildActiveCanvasContextBlock, isSentWhole } from './canvasContextBlock';
 import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
 
 export type CanvasCodeUpdateMeta = {
@@ -21,8 +21,11 @@ let shown: Shown = { chatId: null, activeArtifact: null };
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 const recentEditLineByTabId = new Map<string, number>();
 
-/** The tab that went along with a chat's last send, as it was; null when none did. It outlasts a visit to another chat. */
-const sentTabByChatId = new Map<string | null, CanvasTab | null>();
+/** A tab as it was, and whether all of its text went along. */
+type SentTab = Pick<CanvasTab, 'id' | 'code'> & { isWhole: boolean };
+
+/** What went along with a chat's last send; null when no tab did. It outlasts a visit to another chat. */
+const sentTabByChatId = new Map<string | null, SentTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: Shown) {
   shown = snapshot;
@@ -64,9 +67,11 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
 ): Message[] {
   const tab = shown.chatId === chatId && shown.activeArtifact?.code.trim() ? shown.activeArtifact : null;
-  sentTabByChatId.set(chatId, tab);
   const last = messages.findLast(({ role }) => role === 'user');
-  if (!tab || !last || last.content.includes('[CANVAS_CONTEXT')) return messages;
+  const isSent = last !== undefined && !last.content.includes('[CANVAS_CONTEXT');
+  const isWhole = tab !== null && isSent && isSentWhole(tab.code, otherContextHeavy);
+  sentTabByChatId.set(chatId, tab && { id: tab.id, code: tab.code, isWhole });
+  if (!tab || !isSent) return messages;
 
   const block = buildActiveCanvasContextBlock(tab, {
     misses: missByTabId.get(tab.id)?.details ?? [],

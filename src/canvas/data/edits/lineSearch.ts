@@ -12,14 +12,30 @@ export const exactly =
   (start) =>
     pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
 
-/** Apart from white space. Blank lines alone would match anywhere, and so match nowhere. */
+/** Models write "I'll" for “I’ll”. The text keeps its length. */
+export const withPlainQuotes = (text: string) => text.replace(/[‘’‚‛]/g, "'").replace(/[“”„‟«»]/g, '"');
+
+const looseLine = (line: string) => withPlainQuotes(normalizeLine(line));
+
+/** What an edit writes anew, with the document's quotes around the words that it has only repeated. */
+export function keepQuotes(next: string, old: string, found: string): string {
+  const own = new Map(found.match(QUOTED_WORD)?.map((word) => [withPlainQuotes(word), word]));
+  const repeated = new Set(old.match(QUOTED_WORD));
+  return next.replace(QUOTED_WORD, (word) =>
+    repeated.has(word) ? (own.get(withPlainQuotes(word)) ?? word) : word,
+  );
+}
+
+const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
+
+/** Apart from white space and kinds of quotes. Blank lines alone would match anywhere, and so match nowhere. */
 export function loosely(lines: string[], pattern: string[]): Matcher {
-  const wanted = pattern.map(normalizeLine);
+  const wanted = pattern.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
   return (start) =>
     wanted.every((line, index) => {
       const found = lines[start + index];
-      return found !== undefined && normalizeLine(found) === line;
+      return found !== undefined && looseLine(found) === line;
     });
 }
 

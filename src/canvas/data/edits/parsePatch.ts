@@ -32,6 +32,8 @@ const isNote = (line: string) => line.startsWith('\\ No newline');
 const isEmpty = (line: string) => isBlank(line) && !line.startsWith(' ');
 const isMarked = (line: string) => /^[ +-]/.test(line);
 
+export const HEADERLESS = '[headerless patch]';
+
 const emptyHunk = (rawHeader: string): PatchHunk => ({
   oldStart: 1,
   oldCount: 0,
@@ -92,14 +94,16 @@ function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
 }
 
+/** Without the file's name, too: then a bare "@@" only parts one hunk from the next. */
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
-  const start = lines.findIndex((line) => line.startsWith('*** Update File:'));
-  if (start < 0) return [];
+  const file = lines.findIndex((line) => line.startsWith('*** Update File:'));
+  const start = file < 0 ? lines.findIndex((line) => line.startsWith('@@')) - 1 : file;
+  if (start < -1) return [];
   const hunks: PatchHunk[] = [];
   let open: PatchHunk | null = null;
   for (const line of lines.slice(start + 1)) {
     if (line.startsWith('@@')) {
-      open = emptyHunk(line.trim());
+      open = emptyHunk(file < 0 && line.trim() === '@@' ? HEADERLESS : line.trim());
       hunks.push(open);
     } else if (line.startsWith('*** End')) open = null;
     else if (line.startsWith('*** ')) break;
@@ -111,7 +115,7 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
 function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
   const body = lines.filter((line) => !isGitFileSectionHeader(line) && !isUnifiedFileHeaderLine(line));
   if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];
-  const hunk = emptyHunk('[headerless patch]');
+  const hunk = emptyHunk(HEADERLESS);
   for (const line of body.slice(body.findIndex((first) => !isBlank(first)))) addLine(hunk, line);
   return [counted(hunk)];
 }

@@ -3,12 +3,13 @@ import {
   findMatches,
   indentOf,
   isBlank,
+  keepQuotes,
   loosely,
   type Matcher,
   normalizeLine,
   reindentReplacement,
 } from './lineSearch';
-import type { PatchHunk } from './parsePatch';
+import { HEADERLESS, type PatchHunk } from './parsePatch';
 
 const PATCH_NEAR_LINES = 6;
 
@@ -25,6 +26,8 @@ export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): 
   const hintLine = findHintLine(lines, hunk.rawHeader);
   const expected = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
 
+  if (oldLines.length === 0 && hunk.rawHeader === HEADERLESS)
+    return { status: 'missed', reason: `${HEADERLESS}: nothing tells where the new lines belong` };
   if (oldLines.length === 0) {
     const start = Math.min(lines.length, expected);
     return exactly(lines, newLines)(start)
@@ -117,5 +120,7 @@ function presenceTest(lines: string[], { oldLines, newLines }: PatchHunk) {
 
 function atDepthOf(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
   const first = oldLines.findIndex((line) => !isBlank(line));
-  return reindentReplacement(newLines, indentOf(oldLines[first] ?? ''), indentOf(lines[start + first] ?? ''));
+  const [old, found] = [oldLines, lines.slice(start, start + oldLines.length)].map((some) => some.join('\n'));
+  const written = newLines.map((line) => keepQuotes(line, old ?? '', found ?? ''));
+  return reindentReplacement(written, indentOf(oldLines[first] ?? ''), indentOf(lines[start + first] ?? ''));
 }

@@ -24,7 +24,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 }
 
 export function buildCanvasReviewSubtitle(
-  { summary, mode, isMerged, appliedCount, failedCount }: CanvasReviewSuggestion,
+  { summary, mode, isMerged, mayLack, appliedCount, failedCount }: CanvasReviewSuggestion,
   status: ReviewRebaseResult['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
@@ -38,6 +38,7 @@ export function buildCanvasReviewSubtitle(
   return [
     told || copy.preparedForReview,
     isWholeText(mode) && !isMerged ? copy.replacesAll : !told && copy.changes(appliedCount),
+    mayLack && copy.mayLack,
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]

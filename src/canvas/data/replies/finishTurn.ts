@@ -7,21 +7,22 @@ import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMar
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
 import { rebaseReviewSuggestion } from '../edits/rebase';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
+import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
 /** Applies the edit that a finished reply carries, or opens what it stands for. */
 export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply) {
-  const { chatId, workspace } = canvas.state.snapshot();
+  const { workspace } = canvas.state.snapshot();
   const messageId = reply.assistantMessageId;
   if (hasHarnessArtifactForMessage([...workspace.tabs, ...workspace.closedTabs], messageId)) return;
 
-  const seen = sentTab(chatId);
   const tab = findEditedTab(canvas);
   if (tab && hasCanvasUpdate(reply.response))
     return applyEditToTab(canvas, tab, reply.response, messageId, {
-      isCertain: seen?.code === tab.code,
-      seenCode: seen?.code,
+      seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
+      hasEnded: !reply.isCutShort,
+      isLate: false,
     });
 
   const artifact = !hasHarnessHtmlTab(workspace.tabs, messageId) && findArtifactToOpen(reply);
@@ -31,8 +32,8 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
 /** The tab that the model saw, whichever is active by now. Of an older turn only the active one can be assumed. */
 function findEditedTab(canvas: CanvasController) {
   const { chatId, workspace } = canvas.state.snapshot();
-  const seen = sentTab(chatId);
-  const tabId = seen === undefined ? workspace.activeTabId : seen?.id;
+  const sent = sentTab(chatId);
+  const tabId = sent === undefined ? workspace.activeTabId : sent?.id;
   return workspace.tabs.find(({ id }) => id === tabId);
 }
 
@@ -46,43 +47,58 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   const tab = findEditedTab(canvas);
   // Older tabs don't tell whether a whole new text was taken there, and then edited.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
-  if (tab && !isKnown && !isUnclear) applyEditToTab(canvas, tab, content, messageId, { isLate: true });
+  // Nobody knows any more how its turn has ended.
+  if (tab && !isKnown && !isUnclear)
+    applyEditToTab(canvas, tab, content, messageId, { hasEnded: false, isLate: true });
 }
 
 export type MissedReply = { messageId: string; content: string };
 
-type Circumstances = {
-  /** The model saw the text as it is now, so a whole new one takes its place at once. */
-  isCertain?: boolean;
-  /** What the model saw. */
-  seenCode?: string;
-  /** The edit may be older than what the user has written: it waits, and the canvas stays as it is. */
-  isLate?: boolean;
-};
-
-/** The one way by which an edit of the assistant gets into a tab: at once if nothing can be lost, else through review. */
+/**
+ * The one way by which an edit of the assistant gets into a tab: through review, or at once if it is a whole new text
+ * that `judgeNewText` has no doubts about.
+ */
 export function applyEditToTab(
   canvas: CanvasController,
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  { isCertain = false, seenCode, isLate = false }: Circumstances,
+  circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'isLate'>,
 ) {
+  const { seen, isLate } = circumstances;
   const pending = findPending(canvas, tab);
-  const result = findEdit(tab, reply, pending, seenCode);
-  recordCanvasEditRuntimeResult(tab.id, result);
-  if (!result.success) return noteMisses(canvas, result, pending);
+  const result = findEdit(tab, reply, pending, seen?.code);
+  const { success, newCode, source } = result;
+  const judgement: Judgement =
+    success && source
+      ? judgeNewText({ ...source, ...circumstances, newText: newCode, oldText: tab.code })
+      : { fate: 'offered', mayLack: false };
+  if (judgement.fate === 'refused') return canvas.noteUnmadeEdit(sourceMessageId, REFUSALS[judgement.why]);
 
-  if (result.mode === 'rewrite' && isCertain && !isLate) {
+  recordCanvasEditRuntimeResult(tab.id, result);
+  if (!success) return noteMisses(canvas, result, pending, sourceMessageId);
+
+  if (judgement.fate === 'taken') {
     const handledEdit = digestOfEdits(reply);
-    canvas.updateCode(tab.id, result.newCode, { sourceMessageId, handledEdit, isWhole: true });
+    canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
-  } else canvas.queueReviewSuggestion({ ...suggest(tab, reply, result, pending, seenCode), sourceMessageId });
+  } else {
+    const suggestion = suggest(tab, reply, result, pending, seen?.code);
+    canvas.queueReviewSuggestion({ ...suggestion, mayLack: judgement.mayLack, sourceMessageId });
+  }
   if (!isLate) canvas.presentTab(tab.id);
 }
 
+const REFUSALS = {
+  'cut off':
+    'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.',
+  incomplete: 'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.',
+} as const;
+
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
-  const direct = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const built = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  // A whole new text builds on nothing: the same one again is still news for the document.
+  const direct = isWholeText(built.mode) ? applyCanvasUpdate(tab.code, reply, tab.type) : built;
   const hasMissed = !direct.success && !direct.noOpReason && !pending && seenCode !== undefined;
   return (hasMissed && applyToSeenCode(tab, reply, seenCode)) || direct;
 }
@@ -91,9 +107,13 @@ function noteMisses(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
   pending: CanvasReviewSuggestion | null,
+  sourceMessageId: string,
 ) {
   const details = { mode, appliedCount, noOpReason, failedSearches, summary };
-  if (!noOpReason) console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
+  if (!noOpReason) {
+    console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
+    canvas.noteUnmadeEdit(sourceMessageId, 'Canvas update did not change the document.');
+  }
   if (pending && failedSearches.length > 0)
     canvas.queueReviewSuggestion({
       ...pending,

@@ -49,6 +49,8 @@ export type FinishedReply = {
   aiMode: string | null;
   /** The turn has delivered files: what it says about them is no document. */
   hasFiles?: boolean;
+  /** Its turn ended before all was said. */
+  isCutShort?: boolean;
 };
 
 /** What opens by itself when a reply ends: what it announces, a page in code mode, or what the user asked for. */

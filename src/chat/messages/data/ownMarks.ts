@@ -6,7 +6,7 @@ import { withFencesApart } from './content/withFencesApart';
 /**
  * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so each
  * tells who writes it, and a new one begins here: the planner, which writes one in a turn that plans; or the
- * assistant, whose edits of a document may stand in fenced code.
+ * assistant, whose edits of a document may stand in fenced code. In a quotation each is text.
  */
 const MARKS = {
   PLAN: { writer: 'planner', isReadInCode: false },
@@ -61,7 +61,8 @@ export function keepOwnMarks(
     if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
     const isOwn =
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
-      (isReadInCode || !(isInCode(index) || isQuoted(reply, index))) &&
+      (isReadInCode || !isInCode(index)) &&
+      !isQuoted(reply, index) &&
       !isRepeated(reply.slice(index, index + PROBE), sent);
     if (!isOwn) {
       kept += reply.slice(position, index + 1) + WORD_JOINER;
@@ -106,22 +107,31 @@ const TELLING_LETTERS = 24;
 /** Letters and digits survive it when a text is quoted, escaped or wrapped anew. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/** The app itself sends "[CANVAS_PATCH]" along, so a bare tag tells nothing without what follows. */
+/** A bare tag tells nothing without what follows. An edit that only puts a dash for a hyphen has nothing to tell. */
 function isRepeated(mark: string, sent: string[]) {
   if (sent.length === 0) return false;
-  const tag = lettersOf(mark.slice(0, mark.indexOf(']') + 1));
-  const sign = tag.length < TELLING_LETTERS ? lettersOf(mark.slice(0, endOf(mark, '[/', 1))) : tag;
+  const tagEnd = mark.indexOf(']') + 1;
+  let sign = lettersOf(mark.slice(0, tagEnd));
+  if (sign.length < TELLING_LETTERS) {
+    const content = mark.slice(tagEnd, endOf(mark, '[/', 1));
+    if (lettersOf(content.replace('[SEARCH]', '')) === '') return false;
+    sign += lettersOf(content);
+  }
   return sent.some((letters) => letters.includes(sign));
 }
 
 const known = new WeakMap<ChatMessage, string[]>();
+
+/** What the app tells the assistant of an open document names the marks, too. The document itself follows in a fence. */
+const APP_RULES = /\[CANVAS_CONTEXT\s[\s\S]*?\n(?=`{3})/;
 
 /** Of a message in which the user has sent a mark along. */
 function lettersOfUser(message: ChatMessage) {
   if (message.role !== 'user') return [];
   let letters = known.get(message);
   if (!letters) {
-    letters = holdsMark(message.content) ? [lettersOf(message.content)] : [];
+    const content = message.content.replace(APP_RULES, '');
+    letters = holdsMark(content) ? [lettersOf(content)] : [];
     known.set(message, letters);
   }
   return letters;

@@ -6,6 +6,7 @@ test.each([
   ['A[CANVAS_REWRITE file=app]x[/CANVAS_REWRITE]B[CANVAS_UPDATE]y[/CANVAS_UPDATE]C', 'ABC'],
   ['Make it blue [CANVAS_CONTEXT]<p>[1]</p>[/CANVAS_CONTEXT]', 'Make it blue '],
   ['Go [CANVAS_CONTEXT]Use [CANVAS_PATCH] for code.[/CANVAS_CONTEXT]', 'Go '],
+  ['Go [CANVAS_CONTEXT]A [CANVAS_CONTEXT] ends with [/CANVAS_CONTEXT].[/CANVAS_CONTEXT]', 'Go '],
   ['[CANVAS_CONTEXT] without an end stays', '[CANVAS_CONTEXT] without an end stays'],
   ['X [canvas_open type=html]body[/Canvas_Open ] Y', 'X body Y'],
   ['Done[CANVAS_PATCH:note] [CANVAS_SUMMARY:done]', 'Done [CANVAS_SUMMARY:done]'],

@@ -8,9 +8,8 @@ const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REW
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
   // First, because its rules for the assistant name the other markers.
-  let rest = removeBlocks(text, 'CANVAS_CONTEXT', { isEndNeeded: true });
-  // An edit that is still arriving has no end yet: all of it goes.
-  for (const name of EDITS) rest = removeBlocks(rest, name, { isEndNeeded: false });
+  let rest = removeContext(text);
+  for (const name of EDITS) rest = removeEdits(rest, name);
 
   const end = rest.lastIndexOf(']') + 1;
   const tags = rest
@@ -21,15 +20,25 @@ export function stripCanvasMarkers(text: string): string {
   return tags + rest.slice(end);
 }
 
-function removeBlocks(text: string, name: string, { isEndNeeded }: { isEndNeeded: boolean }) {
+const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
+
+/** There is one in a message, and the document in it may hold any mark: it reaches to its last closing one. */
+function removeContext(text: string) {
+  const closing = '[/CANVAS_CONTEXT]';
+  const end = text.lastIndexOf(closing);
+  const start = openingOf('CANVAS_CONTEXT').exec(text.slice(0, Math.max(end, 0)))?.index;
+  return start === undefined ? text : text.slice(0, start) + text.slice(end + closing.length);
+}
+
+/** An edit that is still arriving has no end yet: all of it goes. */
+function removeEdits(text: string, name: string) {
   const searched = text.slice(0, text.lastIndexOf(']') + 1);
-  const opening = new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
+  const opening = openingOf(name);
   const closing = `[/${name}]`;
   let kept = '';
   let position = 0;
   for (let tag = opening.exec(searched); tag; tag = opening.exec(searched)) {
     const end = text.indexOf(closing, opening.lastIndex);
-    if (end === -1 && isEndNeeded) break;
     kept += text.slice(position, tag.index);
     position = end === -1 ? text.length : end + closing.length;
     opening.lastIndex = position;

@@ -1,6 +1,7 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { StyleSheet, View } from 'react-native';
 import { OpenInCanvasButton } from '@/canvas/components/OpenInCanvasButton';
+import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { messageToPlainText } from '@/chat/messages/data/plainText';
@@ -44,6 +45,7 @@ export function AssistantReply(props: MessageViewProps) {
           {message.failure}
         </Text>
       ) : null}
+      {!isStreaming && <UnmadeEdit messageId={message.id} />}
       {canRetry && <RetryBanner onPress={() => onRetry(message.id)} />}
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />

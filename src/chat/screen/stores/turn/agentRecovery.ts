@@ -49,7 +49,7 @@ export async function recoverAgentTurn(
   if (response) show(response);
   if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
   else endTurn(chat, response ? 'finished' : 'broken');
-  if (response) tellCanvas(chat, turn, response);
+  if (response) tellCanvas(chat, turn, response, { isCutShort: failure !== undefined });
   else showChatError('error.generic');
 }
 

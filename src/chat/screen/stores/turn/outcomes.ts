@@ -3,6 +3,7 @@ import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
@@ -29,14 +30,14 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
     lastChange: () => ({ ...withFailure(content, failure), citations }),
   });
   if (!isJoined) changeConversation(chat, { wantsSuggestions: true });
-  tellCanvas(chat, turn, text);
+  tellCanvas(chat, turn, text, { isCutShort: failure !== undefined });
 }
 
 /** A reply that had said nothing yet has the failure for its text. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
-export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
+export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how: { isCutShort: boolean }) {
   const { parcel, replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -46,9 +47,11 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
-    userPrompt: parcel?.message.text ?? messages.findLast(({ role }) => role === 'user')?.content ?? null,
+    userPrompt:
+      parcel?.message.text ?? userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
     aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
     hasFiles: attachments.length > 0,
+    ...how,
   });
   void recoverCanvasAfterTurn({
     chatId,

@@ -1,0 +1,24 @@
+import { canvasEditTexts, type EditText } from '@/canvas/copy/canvasEditTexts.copy';
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useStore } from '@/services/createStore';
+import { Text } from '@/ui/controls/Text';
+import { useCanvas } from './CanvasProvider';
+
+type Props = { messageId: string };
+
+/** A reply may say "Done!" while its edit has changed nothing: then the app says so below it. */
+export function UnmadeEdit({ messageId }: Props) {
+  const canvas = useCanvas();
+  return canvas && <Note canvas={canvas} messageId={messageId} />;
+}
+
+function Note({ canvas, messageId }: Props & { canvas: CanvasController }) {
+  const text = useIosUiCopy<EditText>(canvasEditTexts);
+  const reason = useStore(canvas.state, ({ unmadeEdits }) => unmadeEdits[messageId]);
+  return reason ? (
+    <Text role="status" selectable size={13} lineHeight={19} color="destructive">
+      {text(reason)}
+    </Text>
+  ) : null;
+}

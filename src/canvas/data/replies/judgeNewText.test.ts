@@ -1,0 +1,97 @@
+import { looksLikeTruncatedBody } from '../edits/missingParts';
+import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
+
+const LETTER = 'Dear Ms. Brown,\n\nI leave in June.\n\nJane';
+const LONG = 'A line of the logbook.\n'.repeat(100);
+
+const TAKEN: Judgement = { fate: 'taken' };
+const OFFERED: Judgement = { fate: 'offered', mayLack: false };
+const LACKING: Judgement = { fate: 'offered', mayLack: true };
+const CUT_OFF: Judgement = { fate: 'refused', why: 'cut off' };
+const INCOMPLETE: Judgement = { fate: 'refused', why: 'incomplete' };
+
+/** A closed block, from a turn that ended well, for a text that the assistant knew, unless it is said otherwise. */
+const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
+  judgeNewText({
+    oldText,
+    newText: LETTER.replace('June', 'July'),
+    seen: { code: oldText, isWhole: true },
+    isClosed: true,
+    isInCode: false,
+    hasEnded: true,
+    isLate: false,
+    ...facts,
+  });
+
+test.each<[string, Partial<NewTextFacts>, Judgement]>([
+  ['a plain rewrite', {}, TAKEN],
+  ['a much shorter one that is whole', { oldText: LONG, newText: 'We sailed.' }, TAKEN],
+  ['one whose turn broke off behind it', { hasEnded: false }, TAKEN],
+  ['one without its end', { isClosed: false }, LACKING],
+  ['one that broke off', { isClosed: false, hasEnded: false }, CUT_OFF],
+  ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, CUT_OFF],
+  ['a short one that stops in a word', { oldText: LONG, newText: 'We sail' }, INCOMPLETE],
+  ['one made from excerpts', { seen: { code: LETTER, isWhole: false } }, LACKING],
+  ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, OFFERED],
+  ['one for a text that nobody remembers', { seen: undefined }, OFFERED],
+  ['one in fenced code', { isInCode: true }, OFFERED],
+  ['one that is found later', { isLate: true }, OFFERED],
+])('%s', (_, facts, judgement) => expect(judge(facts)).toEqual(judgement));
+
+const STAND_INS = [
+  '[... rest of the letter unchanged ...]',
+  '*[Rest of the letter remains unchanged]*',
+  '(The remaining paragraphs stay the same.)',
+  '[…]',
+  '| ... | ... |',
+  '... existing code ...',
+  '  // ... existing code ...',
+  '      {/* ... existing inputs and list ... */}',
+  '// rest of the component',
+  '# ... (other functions unchanged)',
+  '<!-- existing code here -->',
+  'function load() { /* ... */ }',
+  'function load() { ... }',
+  '[... बाकी पत्र वही है ...]',
+];
+
+test.each(STAND_INS)('a text with a line that stands for others may lack something: %s', (line) => {
+  const newText = `Dear Ms. Brown,\n${line}\nJane`;
+  expect(judge({ newText })).toEqual(LACKING);
+  expect(judge({ newText, oldText: `Dear,\n  ${line}` })).toEqual(TAKEN);
+});
+
+test.each([
+  'And then...',
+  '... and then she left.',
+  'He wrote: “I waited (…) and left.”',
+  'Name: ..............',
+  'The rest of the team remains unchanged.',
+  'Dear [Your Name],',
+  '[Your Address]',
+  '# Existing customers',
+  'console.log("Loading..."); // Loading...',
+  '// TODO: handle the other errors...',
+  '// Add your other routes here',
+  '// Return early if the text is unchanged',
+  '{/* Existing items */}',
+  '<Todo key={id} {...props} />',
+  'const all = [...existing, todo];',
+  '  [...rest],',
+  'def area(self) -> float: ...',
+  'def area(self) -> float:\n    ...',
+  'See https://a.example/... for more',
+])('an honest line raises no doubt: %s', (line) =>
+  expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toEqual(TAKEN),
+);
+
+test.each([
+  ['Done.', false],
+  ['Done 🎉', false],
+  ['and then,', true],
+  ['x\n...', true],
+  ['<!-- rest of the page unchanged -->', true],
+  ['```js\nx;', true],
+  ['<html><body></html>', true],
+  ['<html><body></body></html> x', false],
+])('%j looks cut off: %s', (body, expected) => expect(looksLikeTruncatedBody(body)).toBe(expected));

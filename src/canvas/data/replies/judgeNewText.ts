@@ -1,0 +1,39 @@
+import type { NewTextSource } from '../edits/canvasUpdate';
+import { leavesSomethingOut, looksLikeTruncatedBody } from '../edits/missingParts';
+
+const SHRINK_MIN_CHARS = 1000;
+const SHRINK_RATIO = 0.3;
+
+/** What is known of a new text for a document, and of the reply that brings it. */
+export type NewTextFacts = NewTextSource & {
+  newText: string;
+  /** The text whose place it would take, as it is now. */
+  oldText: string;
+  /** What the assistant had before it. Undefined where nobody remembers. */
+  seen?: SeenText;
+  /** The turn is known to have ended by itself. */
+  hasEnded: boolean;
+  /** It was found later, when the user may have gone on without it. */
+  isLate: boolean;
+};
+
+/** A text as the assistant got it: whole, or in excerpts. */
+export type SeenText = { code: string; isWhole: boolean };
+
+export type Judgement =
+  | { fate: 'taken' }
+  /** The user decides. `mayLack`: something of the old text may be missing, which they are told. */
+  | { fate: 'offered'; mayLack: boolean }
+  | { fate: 'refused'; why: 'cut off' | 'incomplete' };
+
+/** Whether a whole new text takes a document's place at once, waits for the user's yes, or is of no use. */
+export function judgeNewText(facts: NewTextFacts): Judgement {
+  const { newText, oldText, seen, isClosed, isInCode, hasEnded, isLate } = facts;
+  const isFarShorter = oldText.length >= SHRINK_MIN_CHARS && newText.length < SHRINK_RATIO * oldText.length;
+  if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused', why: 'cut off' };
+  if (isFarShorter && looksLikeTruncatedBody(newText)) return { fate: 'refused', why: 'incomplete' };
+
+  const mayLack = !isClosed || seen?.isWhole === false || leavesSomethingOut(newText, oldText);
+  const isForThisText = seen?.code === oldText;
+  return mayLack || !isForThisText || isInCode || isLate ? { fate: 'offered', mayLack } : { fate: 'taken' };
+}
