@@ -1,5 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { forgetRecord, queryClient } from './queryClient';
+import { forgetRecord, queryClient, showChange, showNew } from './queryClient';
 import { queryKeys } from './queryKeys';
 import { LAG_MS } from './recentWrites';
 import { wait } from './timing';
@@ -116,4 +116,38 @@ test('what was just written stays on screen while the service answers as before,
   expect(list.getCurrentResult().data).toEqual(stored);
   expect(queryFn).toHaveBeenCalledTimes(3);
   stop();
+});
+
+test('what the service has confirmed of a record shows in every list, also in one that is read only now', async () => {
+  const [rome, oslo] = [
+    { id: 'r', name: 'Rome' },
+    { id: 'o', name: 'Oslo' },
+  ];
+  const stored = { pages: [{ contexts: [rome, oslo] }] };
+  const read = (name: string) => queryClient.fetchQuery({ queryKey: [name], queryFn: async () => stored });
+  await read('seen');
+
+  showChange('r', { name: 'Roma' });
+  showChange('o', null);
+  const now = { pages: [{ contexts: [{ id: 'r', name: 'Roma' }] }] };
+  expect(queryClient.getQueryData(['seen'])).toEqual(now);
+  expect(await read('opened now')).toEqual(now);
+
+  // Somebody else’s newer name.
+  stored.pages = [{ contexts: [{ id: 'r', name: 'Rom' }, oslo] }];
+  expect(await read('opened later')).toEqual({ pages: [{ contexts: [{ id: 'r', name: 'Rom' }] }] });
+  await jest.advanceTimersByTimeAsync(LAG_MS);
+  expect(await read('opened at last')).toEqual(stored);
+});
+
+test('what was just made stays in its list while the service answers without it', async () => {
+  const queryKey = queryKeys.projects.list();
+  const old = { id: 'old' };
+  let stored = [old];
+  const read = () => queryClient.fetchQuery({ queryKey, queryFn: async () => stored });
+  await read();
+  showNew(queryKey, { id: 'new' }, 'last');
+  expect(await read()).toEqual([old, { id: 'new' }]);
+  stored = [old, { id: 'new' }];
+  expect(await read()).toEqual(stored);
 });

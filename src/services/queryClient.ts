@@ -8,7 +8,7 @@ import {
   type QueryKey,
 } from '@tanstack/react-query';
 import { asRecord } from './parse';
-import { LAG_MS, newest, noteWrite } from './recentWrites';
+import { findCopies, LAG_MS, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
 
 /** The service no longer has the record, or never had it. */
 export function isGone(error: unknown) {
@@ -38,6 +38,10 @@ const MOMENT_MS = 2000;
  */
 class SharedQueryClient extends QueryClient {
   private laterReads = new Map<string, ReturnType<typeof setTimeout>>();
+
+  /** Of itself it gives the answer, not what the cache has made of it. */
+  override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
+    newest(options.queryKey, await super.fetchQuery(options));
 
   /** Such an answer is shown, and then read again. "Refresh", which cancels nothing, is content with it. */
   override async invalidateQueries<Key extends QueryKey>(
@@ -119,6 +123,31 @@ export const readAgain = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
   );
+
+/**
+ * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
+ * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
+ */
+export function showChange(id: string, changes: object | null) {
+  const queries = queryClient.getQueryCache().getAll();
+  const copies = queries.flatMap(({ state }) => findCopies(id, state.data));
+  noteRecordWrite(id, copies, changes);
+  for (const query of queries) {
+    const data = withNewestRecords(query.state.data);
+    if (data !== query.state.data) query.setState({ data });
+  }
+}
+
+/** What the service has just made stands in its list before that is read with it. */
+export const showNew = <Item extends { id: string }>(
+  queryKey: QueryKey,
+  made: Item,
+  place: 'first' | 'last',
+) =>
+  queryClient.setQueryData<Item[]>(queryKey, (list) => {
+    if (!list || !made.id || list.some(({ id }) => id === made.id)) return list;
+    return place === 'first' ? [made, ...list] : [...list, made];
+  });
 
 /** After a deletion: what shows the record asks for it again, and hears that it is gone. */
 export function forgetRecord(...queryKeys: QueryKey[]) {

@@ -67,6 +67,15 @@ test.each<[string, unknown[], unknown, unknown]>([
     { pages: [{ items: [one] }, { items: [two] }] },
     { pages: [{ items: [three, one] }, { items: [] }] },
   ],
+  [
+    'a list that was cut back to its first page, and is longer again',
+    [
+      { pages: [{ items: [one] }, { items: [two] }], pageParams: [0, 1] },
+      { pages: [{ items: [one] }], pageParams: [0] },
+    ],
+    { pages: [{ items: [one] }, { items: [two] }], pageParams: [0, 1] },
+    { pages: [{ items: [one] }, { items: [two] }], pageParams: [0, 1] },
+  ],
   ['a record that was deleted', [{ id: '1' }, null], { id: '1' }, null],
 ])('%s', (_what, states, read, shown) => {
   for (const [at, state] of states.entries()) if (at > 0) noteWrite(key, states[at - 1], state);

@@ -1,6 +1,6 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { idOf, isSame } from './mergeChange';
-import { isRecord } from './parse';
+import { asRecord, isRecord } from './parse';
 import { onUserChange } from './session/userChange';
 
 /**
@@ -13,7 +13,12 @@ export const LAG_MS = 6000;
 type Write = { before: unknown; after: unknown; at: number };
 
 const writes = new Map<string, Write[]>();
-onUserChange(() => writes.clear());
+/** By a record's id, wherever it is listed. Of a deleted one nothing stands there now. */
+const recordWrites = new Map<unknown, Write[]>();
+onUserChange(() => {
+  writes.clear();
+  recordWrites.clear();
+});
 
 const isRecent = ({ at }: Write) => Date.now() - at < LAG_MS;
 
@@ -33,13 +38,49 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 }
 
 /**
+ * Notes what the service has confirmed of a record, for all lists that hold it. `copies` are those that were read
+ * before. Null: it was deleted.
+ */
+export function noteRecordWrite(id: string, copies: Members[], changes: object | null) {
+  for (const [other, list] of recordWrites) if (!list.some(isRecent)) recordWrites.delete(other);
+  const at = Date.now();
+  const now = changes
+    ? copies.map((before) => ({ before, after: { ...before, ...changes }, at }))
+    : [{ before: null, after: null, at }];
+  recordWrites.set(id, [...(recordWrites.get(id) ?? []), ...now]);
+}
+
+/**
  * What has just been written is newer than what is read: wherever `read` holds what stood there before, it gets what
  * stands there now. Anything else in it is somebody's newer change, and stays.
  */
 export const newest = <Data>(key: QueryKey, read: Data): Data =>
-  (writes.get(hashKey(key)) ?? [])
-    .filter(isRecent)
-    .reduce((data, { before, after }) => catchUp(data, before, after), read as unknown) as Data;
+  withNewestRecords(layOver(writes.get(hashKey(key)), read)) as Data;
+
+const layOver = (list: Write[] = [], read: unknown) =>
+  list.filter(isRecent).reduce((data, { before, after }) => catchUp(data, before, after), read);
+
+const isDeleted = (item: unknown) =>
+  recordWrites.get(asRecord(item).id)?.some((write) => write.after === null && isRecent(write));
+
+export function findCopies(id: string, data: unknown): Members[] {
+  if (typeof data !== 'object' || data === null) return [];
+  const copy = asRecord(data);
+  return copy.id === id ? [copy] : Object.values(data).flatMap((member) => findCopies(id, member));
+}
+
+/** Gives the same object where nothing in it has changed. */
+export function withNewestRecords(data: unknown): unknown {
+  if (recordWrites.size === 0 || typeof data !== 'object' || data === null) return data;
+  if (Array.isArray(data)) {
+    const items = data.filter((item) => !isDeleted(item)).map(withNewestRecords);
+    return items.length === data.length && items.every((item, at) => item === data[at]) ? data : items;
+  }
+  const list = recordWrites.get(asRecord(data).id);
+  const record = asRecord(list ? layOver(list, data) : data);
+  const members = Object.entries(record).map(([name, member]) => [name, withNewestRecords(member)] as const);
+  return members.every(([name, member]) => member === record[name]) ? record : Object.fromEntries(members);
+}
 
 function catchUp(read: unknown, before: unknown, after: unknown): unknown {
   // What an edit hasn't touched is the same object still.
@@ -56,6 +97,8 @@ type Items = Map<unknown, unknown>;
 function catchUpMembers(read: Members, before: Members, after: Members) {
   const members = { ...read };
   for (const name of Object.keys({ ...before, ...after })) {
+    // How far a list is loaded is for who reads it to know.
+    if (name === 'pageParams') continue;
     members[name] = catchUp(read[name], before[name], after[name]);
     if (members[name] === undefined) delete members[name];
   }

@@ -8,14 +8,16 @@ import { useStore } from '@/services/createStore';
 import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
-import { asNumber, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryClient, showChange, showNew } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { createTaskQueue } from '@/services/taskQueue';
 import { activeFolder, getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
 import { readSelectedProjects, type SelectedProject } from './chatScope';
+import type { ChatRecord } from './chats';
+import { findCachedChat, insertSortedInto, withoutChat } from './optimisticEdits';
 
 export type ChatFolder = { id: string; name: string; chat_count: number; default_context_count: number };
 
@@ -124,6 +126,7 @@ async function createFolder(name: string) {
       async () => known && (await fetchFolders()).find(isIt),
     ),
   );
+  showNew(queryKeys.chats.folders(), readFolder(asRecord(answer)), 'last');
   invalidate(queryKeys.chats.folders());
   return answer;
 }
@@ -131,6 +134,7 @@ async function createFolder(name: string) {
 async function renameFolder(folderId: string, name: string) {
   const body = { name: readName(name, 'rename') };
   const answer = await change('rename folder', apiPath`chat-folders/${folderId}`, body);
+  showChange(folderId, body);
   invalidate(queryKeys.chats.folders());
   return answer;
 }
@@ -145,14 +149,37 @@ async function deleteFolder(folderId: string) {
       }),
     ),
   );
+  showChange(folderId, null);
   if (folderId === activeFolder.snapshot()) await setStoredActiveFolderId(null);
   invalidate(queryKeys.chats.all);
   return true;
 }
 
+function showMove(chatId: string, folderId: string | null) {
+  const chat = findCachedChat(chatId);
+  showChange(chatId, { folder_id: folderId });
+  const { folders, inFolder } = queryKeys.chats;
+  const [from, to] = [chat?.folder_id, folderId];
+  if (!chat || from === to) return;
+  if (from)
+    queryClient.setQueryData<ChatRecord[]>(inFolder(from), (chats) => chats && withoutChat(chatId)(chats));
+  if (to)
+    queryClient.setQueryData<ChatRecord[]>(
+      inFolder(to),
+      (chats) => chats && insertSortedInto(chats, { ...chat, folder_id: to }),
+    );
+  queryClient.setQueryData<ChatFolder[]>(folders(), (list) =>
+    list?.map((folder) => ({
+      ...folder,
+      chat_count: folder.chat_count + Number(folder.id === to) - Number(folder.id === from),
+    })),
+  );
+}
+
 /** Null takes the chat out of its folder. Ends when the lists on screen show it. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
   await change('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
+  showMove(chatId, folderId);
   await queryClient.invalidateQueries({
     queryKey: queryKeys.chats.all,
     predicate: ({ queryKey }) => !queryKey.includes('defaults'),
@@ -207,7 +234,11 @@ const inTurn = createTaskQueue();
 
 export const removeFolderDefault = (folderId: string, contextId: ContextId) =>
   inTurn(async () => {
-    const { default_contexts } = await fetchFolderDefaults(folderId);
+    const { default_contexts } = await queryClient.fetchQuery({
+      queryKey: queryKeys.chats.folderDefaults(folderId),
+      queryFn: ({ signal }) => fetchFolderDefaults(folderId, signal),
+      staleTime: 0,
+    });
     await saveFolderDefaults(
       folderId,
       default_contexts.filter(({ id }) => id !== contextId),

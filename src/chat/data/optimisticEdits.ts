@@ -54,7 +54,7 @@ export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): Cached
   return { ...others, pages };
 }
 
-function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
+export function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
   const place = chats.findIndex((other) => chatSortsBefore(chat, other));
   return place < 0 ? [...chats, chat] : [...chats.slice(0, place), chat, ...chats.slice(place)];
 }
@@ -72,12 +72,15 @@ const editLists = (edit: (data: CachedChats, key: QueryKey) => CachedChats) =>
 /** Changes the lists before the service has. Gives the way back, for when it refuses. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** Moves a chat between the starred ones and the others. */
-export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
-  const chat = listKeys()
+export const findCachedChat = (chatId: string) =>
+  listKeys()
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
+
+/** Moves a chat between the starred ones and the others. */
+export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
+  const chat = findCachedChat(chatId);
 
   return editLists((data, key) => {
     if (!chat) return data;

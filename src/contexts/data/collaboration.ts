@@ -3,7 +3,7 @@ import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, showNew } from '@/services/queryClient';
 import { apiPath, type Query } from '@/services/requests';
 import { invalidate } from './contextChanges';
 
@@ -106,17 +106,19 @@ export const useContextComments = (contextId: ContextId) =>
 export async function postContextComment(contextId: ContextId, body: string) {
   const key = contextCommentsKey(contextId);
   const known = queryClient.getQueryData<ContextComment[]>(key)?.map(({ id }) => id);
-  await makeOnce<unknown>(
+  const comment = await makeOnce(
     `comment ${contextId} ${body}`,
     () =>
       callApi(pathOf(contextId, 'comments'), {
         body: { targetType: 'context', body },
         fallbackMessage: (status) => `Failed to post comment (${status})`,
+        parse: (answer) => readComment(asRecord(asRecord(answer).comment)),
       }),
     async () =>
       // Without a list from before, an older comment of the same words couldn't be told from it.
       known &&
       (await readComments(contextId)).find((comment) => comment.body === body && !known.includes(comment.id)),
   );
+  showNew(key, comment, 'first');
   invalidate(key, contextActivityKey(contextId));
 }

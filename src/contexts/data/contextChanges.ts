@@ -4,7 +4,7 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asText, isRecord } from '@/services/parse';
-import { forgetRecord, queryClient } from '@/services/queryClient';
+import { forgetRecord, queryClient, showChange, showNew } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { deleteContextUntilComplete } from './contextDeletion';
@@ -47,7 +47,10 @@ export const useCreateContext = () =>
           ),
       );
     },
-    onSuccess: () => invalidate(queryKeys.projects.all),
+    onSuccess(context) {
+      showNew(queryKeys.projects.list(), context, 'last');
+      invalidate(queryKeys.projects.all);
+    },
   });
 
 export const useDeleteContext = () =>
@@ -58,6 +61,7 @@ export const useDeleteContext = () =>
       return deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
     },
     onSuccess(_nothing, projectId) {
+      showChange(projectId, null);
       forgetRecord(queryKeys.projects.detail(projectId), queryKeys.contexts.detail(projectId));
       invalidate(queryKeys.projects.all, queryKeys.contexts.equipped());
     },
@@ -87,6 +91,8 @@ export const usePublishContext = () =>
         shareUrl: asText(shareUrl),
       };
     },
-    onSuccess: (_answer, { projectId }) =>
-      invalidate(queryKeys.projects.all, queryKeys.contexts.share(projectId)),
+    onSuccess({ visibility }, { projectId, body }) {
+      showChange(projectId, { ...body, visibility });
+      invalidate(queryKeys.projects.all, queryKeys.contexts.share(projectId));
+    },
   });

@@ -5,7 +5,7 @@ import { disconnectAgentTool } from './agentConnections';
 import { RETURN_LINK } from './connectCallbackUrl';
 import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
-import { TOOLKITS_KEY } from './toolkitCatalogue';
+import { showDisconnected, TOOLKITS_KEY } from './toolkitCatalogue';
 
 /** Held for good: what a closed catalogue would show when it opens again goes stale as well. */
 const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
@@ -56,6 +56,7 @@ export function createToolkitActions() {
           console.warn('Error disconnecting toolkit:', error);
           return false;
         }
+        showDisconnected(slug);
         void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
         return true;
       }),

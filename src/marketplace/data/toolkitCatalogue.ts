@@ -1,8 +1,9 @@
-import { keepPreviousData, useInfiniteQuery } from '@tanstack/react-query';
+import { type InfiniteData, keepPreviousData, useInfiniteQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { getConnectedAppsCopy } from '@/marketplace/connectedApps.copy';
 import { asOneOf, lookUp } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { type AgentToolkit, fetchToolkits, type ToolkitPage } from './agentConnections';
 
@@ -13,6 +14,19 @@ const PAGE_SIZE = 24;
 function mergePages(pages: ToolkitPage[]) {
   const seen = new Set<string>();
   return pages.flatMap(({ toolkits }) => toolkits).filter(({ slug }) => !seen.has(slug) && seen.add(slug));
+}
+
+export function showDisconnected(slug: string) {
+  const end = (toolkit: AgentToolkit) =>
+    toolkit.slug === slug ? { ...toolkit, isConnected: false, connectedAccountId: null } : toolkit;
+  queryClient.setQueriesData<InfiniteData<ToolkitPage>>(
+    { queryKey: TOOLKITS_KEY },
+    (data) =>
+      data && {
+        ...data,
+        pages: data.pages.map((page) => ({ ...page, toolkits: page.toolkits.map(end) })),
+      },
+  );
 }
 
 /** The apps that can be connected. While another search or category loads, the rows of the last one stay. */

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { useAuth } from '@/services/session/AuthProvider';
-import { disconnectAgentTool } from './agentConnections';
+import { type AgentConnections, disconnectAgentTool } from './agentConnections';
 import { createConnectFlow } from './connectFlow';
 import { AGENT_CONNECTIONS_KEY, agentConnectionsQuery } from './connectionsQuery';
 
@@ -14,6 +14,14 @@ async function disconnectApp(connectedAccountId: string) {
     console.warn('Error disconnecting app:', error);
     return false;
   }
+  queryClient.setQueryData(
+    AGENT_CONNECTIONS_KEY,
+    (lists?: AgentConnections) =>
+      lists && {
+        ...lists,
+        connected: lists.connected.filter((app) => app.connectedAccountId !== connectedAccountId),
+      },
+  );
   void queryClient.invalidateQueries({ queryKey: AGENT_CONNECTIONS_KEY });
   return true;
 }

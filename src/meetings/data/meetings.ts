@@ -1,6 +1,6 @@
 import { queryOptions, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { forgetRecord, queryClient } from '@/services/queryClient';
+import { forgetRecord, queryClient, showChange } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { createTaskQueue } from '@/services/taskQueue';
 import { discardUnsentOf } from '@/services/unsent';
@@ -77,17 +77,31 @@ export const useMeeting = (id: string) =>
 
 const refreshLists = () => void invalidateMeetings();
 
+function showNewMeeting(made: MeetingRecord) {
+  queryClient.setQueryData<MeetingListPage>(
+    keys.list,
+    (page) =>
+      page && {
+        ...page,
+        total: page.total + 1,
+        meetings: [made, ...page.meetings.filter(({ id }) => id !== made.id)],
+      },
+  );
+  refreshLists();
+}
+
 export const useCreateMeetingFromUrl = () =>
-  useMutation({ mutationFn: createMeetingFromUrl, onSuccess: refreshLists });
+  useMutation({ mutationFn: createMeetingFromUrl, onSuccess: showNewMeeting });
 
 export const useCreateMeetingFromPaste = () =>
-  useMutation({ mutationFn: createMeetingFromPaste, onSuccess: refreshLists });
+  useMutation({ mutationFn: createMeetingFromPaste, onSuccess: showNewMeeting });
 
 export const useDeleteMeeting = () =>
   useMutation({
     mutationFn: deleteMeeting,
     onSuccess(_, id) {
       discardUnsentOf(id);
+      showChange(id, null);
       forgetRecord(keys.detail(id), keys.status(id), keys.transcript(id));
       refreshLists();
     },
@@ -107,7 +121,10 @@ export const useUpdateMeeting = () =>
   useMutation({
     mutationFn: ({ id, ...change }: MeetingChange & { id: string }) =>
       inOrder(() => noticeRefusal(id, updateMeeting(id, change))),
-    onSuccess: (_, { id }) => void invalidateMeeting(id),
+    onSuccess(_, { id, ...change }) {
+      showChange(id, change);
+      void invalidateMeeting(id);
+    },
   });
 
 export const useTickActionItem = () =>
@@ -115,13 +132,18 @@ export const useTickActionItem = () =>
     mutationFn: ({ id, ...tick }: Tick & { id: string }) =>
       inOrder(() => noticeRefusal(id, tickActionItem(id, tick))),
     // It ends once the meeting has been read again.
-    onSuccess: (_, { id }) => invalidateMeeting(id),
+    onSuccess(change, { id }) {
+      showChange(id, change);
+      return invalidateMeeting(id);
+    },
   });
 
 export const useRetryMeetingTranscription = () =>
   useMutation({
     mutationFn: retryMeetingTranscription,
-    onSuccess(_, id) {
+    onSuccess(answer, id) {
+      showChange(id, { bot_status: answer.status, bot_status_message: answer.message });
+      queryClient.setQueryData(keys.status(id), answer);
       invalidateMeeting(id);
       void queryClient.invalidateQueries({ queryKey: keys.status(id) });
       void queryClient.invalidateQueries({ queryKey: keys.transcript(id) });

@@ -3,6 +3,8 @@ import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { newest } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import {
@@ -43,6 +45,10 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
 
 export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 
+/** For what is to be laid over it. */
+export const fetchNewestMeeting = async (id: string) =>
+  newest(queryKeys.meetings.detail(id), await fetchMeeting(id));
+
 export type MeetingStatusResponse = { status: string | null; message: string | null };
 
 const readStatus = (answer: unknown): MeetingStatusResponse => ({
@@ -65,8 +71,10 @@ export function updateMeeting(id: string, body: MeetingChange) {
 
 /** The service takes only the whole list: what others have ticked meanwhile stays. */
 export async function tickActionItem(id: string, tick: Tick) {
-  const { meeting } = await fetchMeeting(id);
-  return updateMeeting(id, { completed_action_items: withTick(meeting.completed_action_items, tick) });
+  const { meeting } = await fetchNewestMeeting(id);
+  const change = { completed_action_items: withTick(meeting.completed_action_items, tick) };
+  await updateMeeting(id, change);
+  return change;
 }
 
 export const deleteMeeting = (id: string) =>

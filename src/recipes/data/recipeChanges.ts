@@ -4,7 +4,7 @@ import { callApi } from '@/services/callApi';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, showChange } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
@@ -102,7 +102,9 @@ async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
 export const useUpdateRecipe = () =>
   useMutation({
     mutationFn: updateRecipe,
-    onSuccess(recipe) {
+    onSuccess(recipe, { updates }) {
+      const changes = Object.entries(recipe).filter(([name]) => name in updates);
+      showChange(recipe.id, Object.fromEntries(changes));
       queryClient.setQueryData(detail(recipe.id), recipe);
       refreshRecipes();
     },
@@ -117,6 +119,7 @@ export const useDeleteRecipe = () =>
         return recipeId;
       }),
     onSuccess(recipeId) {
+      showChange(recipeId, null);
       // First, or the deleted recipe would be read again.
       queryClient.removeQueries({ queryKey: detail(recipeId) });
       refreshRecipes();

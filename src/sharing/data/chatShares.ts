@@ -4,7 +4,7 @@ import { callApi } from '@/services/callApi';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, showNew } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
 import { whileUploading } from '@/services/unsentWork';
 import { getChatShareCopy } from '@/sharing/chatShare.copy';
@@ -13,6 +13,8 @@ import { getChatShareCopy } from '@/sharing/chatShare.copy';
 export type ChatShare = ReturnType<typeof readChatShare>;
 
 const readChatShare = (share: Record<string, unknown>) => ({
+  /** Its address is all that tells it from others. */
+  id: asText(share.share_url) ?? '',
   share_url: asText(share.share_url) ?? '',
   view_count: asNumber(share.view_count) ?? 0,
   fork_count: asNumber(share.fork_count) ?? 0,
@@ -64,7 +66,10 @@ export const useCreateChatShare = () =>
   useMutation({
     mutationFn: (share: NewShare) => whileUploading(createChatShare(share)),
     retry: false,
-    onSuccess: haptics.success,
+    onSuccess(share, { chatId }) {
+      haptics.success();
+      showNew(sharesKey(chatId), share, 'first');
+    },
     // Also after a failure: there may be a link all the same.
     onSettled(_share, _error, { chatId }) {
       void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });

@@ -7,7 +7,7 @@ import type { ContextId } from '@/services/ids';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, showChange } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { serviceTime } from '@/services/session/serviceClock';
@@ -151,7 +151,10 @@ export const useDeleteDocument = () =>
           fallbackMessage: 'Failed to delete document',
         }),
       ),
-    onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
+    onSuccess(_answer, { documentId, projectId }) {
+      showChange(documentId, null);
+      invalidateDocuments(projectId);
+    },
   });
 
 export const useReprocessDocument = () =>

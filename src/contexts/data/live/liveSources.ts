@@ -4,7 +4,7 @@ import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, showChange, showNew } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 
@@ -79,6 +79,7 @@ export async function createLiveSource(contextId: ContextId, body: NewLiveSource
     () => callApi(sourcesPath(contextId), { body, parse: (answer) => readLiveSource(asRecord(answer)) }),
     async () => known && (await readLiveSources(contextId)).find(isMine),
   );
+  showNew(liveSourcesKey(contextId), source, 'last');
   invalidate(queryKeys.projects.detail(contextId));
   return source;
 }
@@ -87,6 +88,7 @@ export async function deleteLiveSource(contextId: ContextId, sourceId: string) {
   await deletion(() =>
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }),
   );
+  showChange(sourceId, null);
   invalidate(queryKeys.projects.detail(contextId));
 }
 
@@ -98,6 +100,7 @@ export async function updateLiveSource(
   await makeSure(() =>
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'PATCH', body }),
   );
+  showChange(sourceId, body);
   invalidate(liveSourcesKey(contextId));
 }
 
@@ -105,6 +108,7 @@ export async function togglePauseLiveSource(contextId: ContextId, sourceId: stri
   await makeSure(() =>
     callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } }),
   );
+  showChange(sourceId, { status: paused ? 'paused' : 'active' });
   invalidate(liveSourcesKey(contextId));
 }
 

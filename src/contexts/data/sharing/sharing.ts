@@ -8,7 +8,9 @@ import { makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { LAG_MS } from '@/services/recentWrites';
 import { apiPath, buildAppUrl, withQuery } from '@/services/requests';
+import { pollUntil } from '@/services/timing';
 import { managerOf, seedPublishForm } from './publishRules';
 
 export type ContextRole = 'viewer' | 'editor' | 'owner';
@@ -55,11 +57,13 @@ export const readShareState = (state: Record<string, unknown>) => ({
 const sharePath = (projectId: ContextId) => apiPath`projects/${projectId}/share`;
 const linkPath = (projectId: ContextId) => apiPath`contexts/${projectId}/share-link`;
 
+const fetchShareState = (projectId: ContextId, signal?: AbortSignal) =>
+  readContextResource(sharePath(projectId), 'Failed to load share state', signal).then(readShareState);
+
 export const useContextShareState = (projectId: ContextId, enabled = true) =>
   useQuery({
     queryKey: queryKeys.contexts.share(projectId),
-    queryFn: ({ signal }) =>
-      readContextResource(sharePath(projectId), 'Failed to load share state', signal).then(readShareState),
+    queryFn: ({ signal }) => fetchShareState(projectId, signal),
     enabled: enabled && projectId !== '',
     // People join by the link at any time: each opening asks anew.
     staleTime: 0,
@@ -94,11 +98,25 @@ function invalidateSharing(projectId: ContextId) {
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
-/** `isSoAlready` is the service's reason for a person who needs no change, such as after a lost answer. */
+/** For what only the service can tell: reads until it does. */
+async function showOnceRead(projectId: ContextId, isShown: (state: ContextShareState) => boolean) {
+  const state = await pollUntil(() => fetchShareState(projectId).catch(() => null), {
+    isDone: (read) => read !== null && isShown(read),
+    intervalMs: 500,
+    timeoutMs: LAG_MS,
+  });
+  if (state) queryClient.setQueryData(queryKeys.contexts.share(projectId), state);
+}
+
+/**
+ * `show` gives what the change makes of the state. `isSoAlready` is the service's reason for a person who needs no
+ * change, such as after a lost answer.
+ */
 function useShareChange<Change>(
   projectId: ContextId,
   fallbackMessage: string,
   bodyOf: (change: Change) => object,
+  show: (state: ContextShareState, change: Change) => Partial<ContextShareState>,
   isSoAlready?: string,
 ) {
   return useMutation({
@@ -106,10 +124,22 @@ function useShareChange<Change>(
       const call = { method: 'PATCH', body: bodyOf(change), fallbackMessage } as const;
       return readFailures(await makeSure(() => callApi(sharePath(projectId), call)), isSoAlready);
     },
+    onSuccess(failures, change) {
+      if (failures.length > 0) return;
+      queryClient.setQueryData<ContextShareState>(
+        queryKeys.contexts.share(projectId),
+        (state) => state && { ...state, ...show(state, change) },
+      );
+    },
     // After a failure too: the service may have made the change without its answer coming through.
     onSettled: () => void invalidateSharing(projectId),
   });
 }
+
+const without = <Person extends SharePerson>(people: Person[], { id, userId, email }: SharePerson) =>
+  people.filter(
+    (other) => other.id !== id && (!userId || other.userId !== userId) && (!email || other.email !== email),
+  );
 
 const targetOf = ({ userId, email }: SharePerson) => [
   { userId: userId ?? undefined, email: email ?? undefined },
@@ -122,39 +152,72 @@ export const useInviteContextCollaborators = (projectId: ContextId) =>
     ({ emails, ...grant }: Grant & { emails: string[] }) => ({
       collaboratorsAdd: emails.map((email) => ({ email, ...grant })),
     }),
+    (_state, { emails }) => {
+      // Their entries have ids that only the service knows.
+      const isInvited = (email: string, { collaborators }: ContextShareState) =>
+        collaborators.some((person) => person.email === email);
+      void showOnceRead(projectId, (state) => emails.every((email) => isInvited(email, state)));
+      return {};
+    },
     'already_has_access',
   );
 
 export const useUpdateContextCollaborator = (projectId: ContextId) =>
-  useShareChange(projectId, 'Failed to change role', (change: Grant & { id: string }) => ({
-    collaboratorsUpdate: [change],
-  }));
+  useShareChange(
+    projectId,
+    'Failed to change role',
+    (change: Grant & { id: string }) => ({ collaboratorsUpdate: [change] }),
+    ({ collaborators }, change) => ({
+      collaborators: collaborators.map((person) =>
+        person.id === change.id ? { ...person, ...change } : person,
+      ),
+    }),
+  );
 
 export const useRevokeContextCollaborator = (projectId: ContextId) =>
   useShareChange(
     projectId,
     'Failed to revoke access',
     ({ id }: SharePerson) => ({ collaboratorsRemove: [id] }),
+    ({ collaborators }, person) => ({ collaborators: without(collaborators, person) }),
     'not_found',
   );
 
 export const useUnequipContextUser = (projectId: ContextId) =>
-  useShareChange(projectId, 'Failed to remove access', ({ userId }: SharePerson) => ({
-    equippedRemove: [userId],
-  }));
+  useShareChange(
+    projectId,
+    'Failed to remove access',
+    ({ userId }: SharePerson) => ({ equippedRemove: [userId] }),
+    ({ equipped }, person) => ({ equipped: without(equipped, person) }),
+  );
 
 export const useBlockContextUser = (projectId: ContextId) =>
-  useShareChange(projectId, 'Failed to block this person', (person: SharePerson) => ({
-    block: targetOf(person),
-  }));
+  useShareChange(
+    projectId,
+    'Failed to block this person',
+    (person: SharePerson) => ({ block: targetOf(person) }),
+    ({ collaborators, equipped, blocked }, person) => ({
+      collaborators: without(collaborators, person),
+      equipped: without(equipped, person),
+      blocked: [...without(blocked, person), person],
+    }),
+  );
 
 export const useUnblockContextUser = (projectId: ContextId) =>
-  useShareChange(projectId, 'Failed to unblock this person', (person: SharePerson) => ({
-    unblock: targetOf(person),
-  }));
+  useShareChange(
+    projectId,
+    'Failed to unblock this person',
+    (person: SharePerson) => ({ unblock: targetOf(person) }),
+    ({ blocked }, person) => ({ blocked: without(blocked, person) }),
+  );
 
 export const useSetContextLinkRole = (projectId: ContextId) =>
-  useShareChange(projectId, 'Failed to update link access', (linkRole: 'view' | 'edit') => ({ linkRole }));
+  useShareChange(
+    projectId,
+    'Failed to update link access',
+    (linkRole: 'view' | 'edit') => ({ linkRole }),
+    (_state, linkRole) => ({ linkRole }),
+  );
 
 export const useRegenerateShareLink = (projectId: ContextId) =>
   useMutation({
@@ -168,7 +231,11 @@ export const useRegenerateShareLink = (projectId: ContextId) =>
       return { revokedEquipped: asFlag(answer.revokedEquipped) };
     },
     // Pending until the new link is there: the one on screen no longer works.
-    onSuccess: () => invalidateSharing(projectId),
+    async onSuccess() {
+      const old = queryClient.getQueryData<ContextShareState>(queryKeys.contexts.share(projectId));
+      await showOnceRead(projectId, ({ shareUrl }) => shareUrl !== old?.shareUrl);
+      void invalidateSharing(projectId);
+    },
   });
 
 /** Where a context stands on the service's site. */

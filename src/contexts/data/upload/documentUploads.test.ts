@@ -112,6 +112,10 @@ test('an upload is over once nothing is in work, also outside the pages that are
   await answer(0, 201);
   uploads.forgetAccepted({ documents: [], isProcessing: true });
   expect(uploads.rows.snapshot()).toHaveLength(1);
+  // The list may be one from before.
+  uploads.forgetAccepted({ documents: [], isProcessing: false });
+  expect(uploads.rows.snapshot()).toHaveLength(1);
+  await jest.advanceTimersByTimeAsync(LAG_MS + 1);
   uploads.forgetAccepted({ documents: [], isProcessing: false });
   expect(uploads.rows.snapshot()).toEqual([]);
 });

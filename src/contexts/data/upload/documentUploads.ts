@@ -5,6 +5,7 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import type { ContextId } from '@/services/ids';
+import { LAG_MS } from '@/services/recentWrites';
 import { whileUploading } from '@/services/unsentWork';
 import { createUploadActivity } from './uploadActivity';
 import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
@@ -12,7 +13,7 @@ import { type Destination, uploadDocumentFile, uploadDocumentText } from './uplo
 export type UploadingFile = { id: number; name: string } & (
   | { status: 'uploading' | 'completed' }
   /** The service has it. */
-  | { status: 'processing'; documentId: string | null }
+  | { status: 'processing'; documentId: string | null; since: number }
   /** Without `file`, for a pasted text, it can't be retried. */
   | { status: 'error'; error: string; file?: PickedDocument }
 );
@@ -59,7 +60,12 @@ export function createDocumentUploads(destination: Destination) {
 
     try {
       const { documentId, isProcessed } = await whileUploading(send());
-      show(isProcessed ? { id, name, status: 'completed' } : { id, name, status: 'processing', documentId });
+      const since = Date.now();
+      show(
+        isProcessed
+          ? { id, name, status: 'completed' }
+          : { id, name, status: 'processing', documentId, since },
+      );
       if (isProcessed) setTimeout(() => dismiss(id), COMPLETED_SHOWN_MS);
     } catch (error) {
       if (signal?.aborted) return;
@@ -113,13 +119,15 @@ export function createDocumentUploads(destination: Destination) {
 
     /**
      * From then on the list of documents tells how they fare. Without a list, all that the service has
-     * accepted. The list holds only some of its pages, but knows whether anything is still in work.
+     * accepted. The list holds only some of its pages, but knows whether anything is still in work: not yet of what
+     * was accepted a moment ago.
      */
     forgetAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
-      const isDone = (id: string | null) =>
-        !list?.isProcessing ||
+      const isDone = (id: string | null, since: number) =>
+        !list ||
+        (!list.isProcessing && Date.now() - since > LAG_MS) ||
         list.documents.some((document) => document.id === id && !isBeingProcessed(document));
-      remove((row) => row.status === 'processing' && isDone(row.documentId));
+      remove((row) => row.status === 'processing' && isDone(row.documentId, row.since));
     },
   };
 }

@@ -6,6 +6,7 @@ import { requestProjectCanvas } from '@/canvas/stores/projectRequests';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
+  type AttachedProject,
   CHANGE_FAILED,
   changeLibraryProjectLink,
   listAttachedLibraryProjects,
@@ -14,6 +15,7 @@ import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
 import { openProjectFiles } from '@/library/projects/data/projectRoutes';
 import { openWebPage } from '@/services/device/pages/webPage';
 import type { LibraryProjectId } from '@/services/ids';
+import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { Card } from '@/ui/Card';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -52,6 +54,7 @@ export function ManageChatProjects({ chatId }: { chatId: string }) {
 
 function AttachedLibraryProjects({ chatId }: { chatId: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
+  const queryKey = queryKeys.library.attached(chatId);
   const {
     data: projects,
     isFetching,
@@ -59,7 +62,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
     refetch,
   } = useQuery({
     ...ALWAYS_ANEW,
-    queryKey: queryKeys.library.attached(chatId),
+    queryKey,
     queryFn: ({ signal }) => listAttachedLibraryProjects(chatId, signal),
     // So that it is read again on each return from the picker.
     enabled: useIsFocused(),
@@ -67,7 +70,14 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
   const change = useMutation({
     mutationFn: ({ id, action }: { id: LibraryProjectId; action: 'primary' | 'detach' }) =>
       changeLibraryProjectLink(chatId, id, action),
-    onSuccess: () => refetch(),
+    onSuccess(_done, { id, action }) {
+      queryClient.setQueryData<AttachedProject[]>(queryKey, (list) =>
+        action === 'detach'
+          ? list?.filter((project) => project.id !== id)
+          : list?.map((project) => ({ ...project, is_primary: project.id === id })),
+      );
+      return queryClient.invalidateQueries({ queryKey });
+    },
   });
   const isLocked = isFetching || change.isPending;
 

@@ -16,10 +16,11 @@ import {
   LONGEST_PROJECT_NAME,
   renameLibraryProject,
 } from '@/library/projects/data/libraryProjects';
-import { reloadProjects, showChangedProject } from '@/library/projects/data/projectQueries';
+import { reloadProjects } from '@/library/projects/data/projectQueries';
 import type { LibraryProjectSite } from '@/library/projects/data/projectRequest';
 import { openProjectFiles } from '@/library/projects/data/projectRoutes';
 import { useFailureText } from '@/library/projects/data/useFailureText';
+import { showChange } from '@/services/queryClient';
 import { NameDialog } from '@/ui/dialog/NameDialog';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
@@ -48,7 +49,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
   const [isRenaming, setIsRenaming] = useState(false);
   const renaming = useMutation({
     mutationFn: (name: string) => renameLibraryProject(project, name),
-    onSuccess: showChangedProject,
+    onSuccess: (renamed) => showChange(renamed.id, renamed),
   });
   const { id: projectId, last_chat_id: lastChatId } = project;
 

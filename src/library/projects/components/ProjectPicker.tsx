@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
-import { ATTACH_FAILED, attachLibraryProject } from '@/library/projects/data/attachedProjects';
+import { ATTACH_FAILED, attachLibraryProject, showAttached } from '@/library/projects/data/attachedProjects';
 import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
 import { LOAD_FAILED } from '@/library/projects/data/projectRequest';
 import type { LibraryProjectId } from '@/services/ids';
@@ -30,6 +30,10 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
   });
   const attaching = useMutation({
     mutationFn: (projectId: LibraryProjectId) => attachLibraryProject(chatId ?? '', projectId),
+    onSuccess(_done, projectId) {
+      const project = projects.find(({ id }) => id === projectId);
+      if (chatId && project) showAttached(chatId, project);
+    },
   });
   const attach = (projectId: LibraryProjectId) =>
     attaching.isPending || attaching.mutate(projectId, { onSuccess: goBack });

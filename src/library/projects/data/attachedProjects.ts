@@ -1,7 +1,10 @@
 import type { LibraryProjectId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
+import { showNew } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import type { LibraryProject } from './libraryProjects';
 import { type LibraryProjectSite, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 
 /** A library project that is attached to a chat. */
@@ -38,6 +41,14 @@ export async function attachLibraryProject(chatId: string, projectId: LibraryPro
   );
   if (attached !== true) throw projectFailure('The project attachment could not be confirmed. Please retry.');
 }
+
+/** The list is beneath the picker. */
+export const showAttached = (chatId: string, { id, title, site = null }: LibraryProject) =>
+  showNew<AttachedProject>(
+    queryKeys.library.attached(chatId),
+    { id, title, site, is_primary: false },
+    'last',
+  );
 
 export async function changeLibraryProjectLink(
   chatId: string,

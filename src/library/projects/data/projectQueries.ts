@@ -49,17 +49,6 @@ export function reloadProjects() {
   return queryClient.invalidateQueries(ALL_LISTS);
 }
 
-export function showChangedProject(changed: LibraryProject) {
-  const change = (page: LibraryProjectPage) => ({
-    ...page,
-    projects: page.projects.map((project) => (project.id === changed.id ? changed : project)),
-  });
-  queryClient.setQueriesData<ProjectPages>(
-    ALL_LISTS,
-    (data) => data && { ...data, pages: data.pages.map(change) },
-  );
-}
-
 /** Looked up where the list doesn't tell. That the lookup failed is no news for the user. */
 export function useProjectSite({ site, workspace_project_id: workspaceId }: LibraryProject) {
   const { data } = useQuery({

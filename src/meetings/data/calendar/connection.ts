@@ -119,6 +119,7 @@ export function useCalendarConnection() {
     onSuccess() {
       // Without a calendar nobody asks for the events again, so they would stay on screen.
       queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
+      queryClient.setQueryData<ConnectionResponse>(queryKey, { connection: null });
       refreshCalendar();
     },
   });

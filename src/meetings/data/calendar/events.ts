@@ -3,7 +3,7 @@ import { use } from 'react';
 import { callApi } from '@/services/callApi';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { queryClient, showChange } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { singleFlight } from '@/services/singleFlight';
@@ -100,10 +100,11 @@ const NO_EVENTS: CalendarEvent[] = [];
 const refetch = () => queryClient.invalidateQueries({ queryKey });
 
 /** The change stays pending until the events show it. The notetaker's meeting is in the list of meetings. */
-function awaitNotetaker() {
+const awaitNotetaker = (bot_scheduled: boolean) => (_answer: unknown, id: string) => {
+  showChange(id, { bot_scheduled });
   void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
   return refetch();
-}
+};
 
 /** The coming events of the linked calendar. Enable it while one is connected. Beneath another screen it rests. */
 export function useCalendarEvents(enabled = true) {
@@ -116,18 +117,11 @@ export function useCalendarEvents(enabled = true) {
     refetchInterval: REFRESH_MS,
     refetchOnReconnect: false,
   });
-  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: awaitNotetaker });
-  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: awaitNotetaker });
+  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: awaitNotetaker(true) });
+  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: awaitNotetaker(false) });
   const notes = useMutation({
     mutationFn: ({ id, text }: { id: string; text: string }) => updateCalendarEventNotes(id, text),
-    onSuccess: (saved, { id }) =>
-      queryClient.setQueryData<EventsResponse>(
-        queryKey,
-        (cached) =>
-          cached && {
-            events: cached.events.map((event) => (event.id === id ? { ...event, ...saved } : event)),
-          },
-      ),
+    onSuccess: (saved, { id }) => showChange(id, saved),
   });
 
   return {

@@ -4,7 +4,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import { noticeRefusal, useUpdateMeeting } from '@/meetings/data/meetings';
-import { fetchMeeting } from '@/meetings/data/meetingsApi';
+import { fetchNewestMeeting } from '@/meetings/data/meetingsApi';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -103,7 +103,7 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
 
   /** Fails where somebody has written what the user hasn't seen. */
   async function readLatest() {
-    const summary = (await noticeRefusal(meetingId, fetchMeeting(meetingId))).meeting.summary ?? '';
+    const summary = (await noticeRefusal(meetingId, fetchNewestMeeting(meetingId))).meeting.summary ?? '';
     if (![form.before.summary, form.fields.summary.trim(), theirs].includes(summary)) {
       setTheirs(summary);
       throw new SummaryChanged();

@@ -23,15 +23,14 @@ export const fetchHarnessBench = ({ effort, draft, signal }: BenchRequest = {}) 
   });
 
 export async function saveHarnessBench(choices: HarnessBenchChoices, signal?: AbortSignal) {
-  // Taken first: those of somebody who signs in meanwhile are not to be touched.
-  const benches = queryClient.getQueryCache().findAll({ queryKey: queryKeys.harnessBench.all });
   await makeSure(() =>
     callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal }),
   );
   // The next save starts from `stored`. Were it left to a reload, which may be late or fail, that save would undo this one.
-  for (const bench of benches) {
-    if (bench.state.data) bench.setState({ data: { ...bench.state.data, stored: choices } });
-  }
+  queryClient.setQueriesData<HarnessBench>(
+    { queryKey: queryKeys.harnessBench.all },
+    (bench) => bench && { ...bench, stored: choices },
+  );
 }
 
 /** The bench of the level that the dial stands on. */

@@ -6,6 +6,8 @@ import {
 } from '@/models/effort/data/harnessBench';
 import { getEffortDial } from '@/models/stores/effortDial';
 import { lookUp } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
@@ -21,7 +23,12 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
 /** Keeps those of the chosen settings that the service offers as the user's defaults for images. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
-    const { stored, settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });
+    const effort = getEffortDial();
+    const { stored, settings } = await queryClient.fetchQuery({
+      queryKey: queryKeys.harnessBench.level(effort),
+      queryFn: () => fetchHarnessBench({ effort, signal }),
+      staleTime: 0,
+    });
     if (settings.image.fields.length === 0) throw cardFailure('Could not load settings. Please try again.');
     let choices = stored;
     for (const { key, value } of chosenSettings(questions, answers)) {

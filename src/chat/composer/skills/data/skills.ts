@@ -1,8 +1,8 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { deletion, makeOnce } from '@/services/makeOnce';
-import { asRecords } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
+import { asRecord, asRecords } from '@/services/parse';
+import { queryClient, showChange } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
 import { partitionSkills, readSkill, type SkillRecord } from './skillRecord';
 
@@ -16,9 +16,18 @@ async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
 
 /** A draft that revises a skill goes with its acceptance, any other stays as a skill. */
 const acceptSkill = (id: string) =>
-  makeOnce(
+  makeOnce<unknown>(
     `skill ${id}`,
-    () => callApi(apiPath`skills/${id}/accept`, { method: 'POST', fallbackMessage: 'Could not save skill' }),
+    async () => {
+      const answer = await callApi(apiPath`skills/${id}/accept`, {
+        method: 'POST',
+        fallbackMessage: 'Could not save skill',
+      });
+      const skill = readSkill(asRecord(answer.skill));
+      if (!skill.id) return;
+      showChange(skill.id, skill);
+      if (skill.id !== id) showChange(id, null);
+    },
     async () => {
       const isStillDraft = (await fetchSkillCatalog({})).some((skill) => skill.id === id && skill.is_draft);
       return isStillDraft ? undefined : {};
@@ -28,7 +37,7 @@ const acceptSkill = (id: string) =>
 const discardSkill = (id: string) =>
   deletion(() =>
     callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }),
-  );
+  ).then(() => showChange(id, null));
 
 /** An action is in flight until this has ended, so that a draft goes in the moment in which its buttons wake. */
 const reload = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
