@@ -106,4 +106,13 @@ test('a step that needs leave waits for it, also after an answer that got lost',
   await page.getByRole('button', { name: 'Skip this' }).click();
   await expect(page.getByText('I leave the dog to you.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Skip this' })).toBeHidden();
+
+  await say(page, 'Two letters');
+  await expect(page.getByText('They only wait for you.')).toBeVisible();
+  await expect(page.getByText('Write to the harbour office.')).toBeVisible();
+  await page.getByRole('button', { name: 'Send it' }).click();
+  await expect(page.getByText('Write to the insurance.')).toBeVisible();
+  await page.getByRole('button', { name: 'Skip this' }).click();
+  await expect(page.getByText('Nothing goes to the insurance.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Skip this' })).toBeHidden();
 });

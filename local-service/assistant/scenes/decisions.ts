@@ -1,5 +1,5 @@
 import { type Answers, ask, askLeave, type Question } from '../questions';
-import { type Scene, say, think, tool } from '../script';
+import { type Scene, say, think, together, tool } from '../script';
 
 const questions: Question[] = [
   {
@@ -83,6 +83,26 @@ const decisions: Scene[] = [
     script: [
       say('There is one thing that only you can decide. Take your time, I’ll be here.'),
       ask(questions.slice(0, 1), planFrom, 0),
+    ],
+  },
+  {
+    words: ['letters'],
+    only: 'chat',
+    shows: 'two steps that need your permission at once',
+    title: 'Two letters',
+    script: [
+      together(
+        ...['the harbour office', 'the insurance'].map((whom) =>
+          askLeave(
+            { tool: 'mail.send', summary: `Write to ${whom}.` },
+            {
+              allowed: [tool('tools.call', { name: 'Mail', to: whom }), say(`${whom} has its letter.`)],
+              denied: [say(`Nothing goes to ${whom}.`)],
+            },
+          ),
+        ),
+        say('Both letters are written. They only wait for you.'),
+      ),
     ],
   },
   {

@@ -24,7 +24,14 @@ const approval = { ...run, callId: 'c1', decision: 'allow' as const };
 const reply = { ...run, requestId: 'r1', answers: { size: 'A4' } };
 
 test.each<[string, () => Promise<unknown>, string, object, unknown, unknown]>([
-  ['an approval', () => answerApproval(approval), ANSWER, approval, true, false],
+  [
+    'an approval',
+    () => answerApproval(approval),
+    ANSWER,
+    approval,
+    { ok: true, gone: false },
+    { ok: false, gone: true },
+  ],
   [
     'answers',
     () => answerQuestion(reply),

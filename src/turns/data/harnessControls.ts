@@ -35,8 +35,10 @@ const answer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`
 /** The run doesn't wait for this any more. */
 const isGone = ({ status }: HarnessControlResult) => status === 409;
 
-export const answerApproval = async (approval: Run & { callId: string; decision: 'allow' | 'deny' }) =>
-  (await answer(approval)).ok;
+export async function answerApproval(approval: Run & { callId: string; decision: 'allow' | 'deny' }) {
+  const result = await answer(approval);
+  return { ok: result.ok, gone: isGone(result) };
+}
 
 export async function answerQuestion(reply: Run & QuestionnaireReply) {
   const result = await answer(reply);

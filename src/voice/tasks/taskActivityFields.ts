@@ -1,3 +1,4 @@
+import { openApprovals } from './machine/bridgeState';
 import { cut, oneLine } from './machine/texts';
 import { isLiveVoiceJobStatus, type VoiceTask, type VoiceTodo } from './voiceTask';
 
@@ -28,7 +29,7 @@ export function voiceTaskIslandFields(task: VoiceTask | null): TaskActivityField
   if (!task || !isLiveVoiceJobStatus(task.status)) return {};
   const taskTitle = brief(task.title, 40);
   if (task.status === 'awaiting_approval')
-    return { taskState: 'awaiting_approval', taskTitle, prompt: brief(task.pendingApproval?.summary, 90) };
+    return { taskState: 'awaiting_approval', taskTitle, prompt: brief(openApprovals(task)[0]?.summary, 90) };
   if (task.status === 'awaiting_question')
     return {
       taskState: 'awaiting_answer',

@@ -18,14 +18,21 @@ export type VoiceTaskDeliverable = {
   mime?: string;
   title?: string;
 };
-export type VoicePendingApproval = { callId: string; tool: string; summary: string; scopeLabel?: string };
+export type VoicePendingApproval = {
+  callId: string;
+  tool: string;
+  summary: string;
+  scopeLabel?: string;
+  /** The run hasn't confirmed the answer yet. */
+  isAnswered?: boolean;
+};
 export type VoiceQuestion = { id: string; question: string; options: string[] };
 export type VoicePendingQuestion = { requestId: string; questions: VoiceQuestion[] };
 type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
 
 /** What is said only once, and has been. */
 type VoiceSpokenMarks = {
-  approvalCallId: string | null;
+  approvalCallIds: string[];
   questionRequestId: string | null;
   firstPlan: boolean;
 };
@@ -54,7 +61,8 @@ export type VoiceTask = {
   /** The written result. */
   text: string;
   deliverables: VoiceTaskDeliverable[];
-  pendingApproval: VoicePendingApproval | null;
+  /** All that it needs a go-ahead for, in the order in which it has asked. */
+  approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
   /** Its run has ended with the question still open. */
   parked: boolean;

@@ -24,6 +24,7 @@ import {
 } from '../stores/features/planInterview';
 import { useVoiceWorkLabel } from '../stores/features/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
+import { firstQuestionnaire } from '../stores/turn/interaction';
 import { useIsRunning, useIsWorking } from '../stores/turn/turn';
 import { ChatHistoryLoader } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
@@ -37,7 +38,10 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
-  const questionRequestId = useStore(chat.interaction, ({ questionnaire }) => questionnaire?.requestId);
+  const questionRequestId = useStore(
+    chat.interaction,
+    (interaction) => firstQuestionnaire(interaction)?.requestId,
+  );
   const sentId = useStore(chat.turn, (state) =>
     state.status === 'idle' ? undefined : state.turn.parcel?.message.id,
   );
@@ -75,8 +79,9 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
 /** What only the last row shows: the state of its run, and what could be said next. */
 function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   const status = useStore(chat.interaction, (interaction) => interaction.status);
-  const isWaiting = useStore(chat.interaction, ({ approval, questionnaire }) =>
-    Boolean(approval ?? questionnaire),
+  const isWaiting = useStore(
+    chat.interaction,
+    ({ approvals, questionnaires }) => approvals.length + questionnaires.length > 0,
   );
   const connection = useConnectionNotice(chat);
   const isExpected = useStore(chat.conversation, ({ wantsSuggestions }) => wantsSuggestions);

@@ -43,6 +43,7 @@ import { handleSend } from './send/handleSend';
 import { say } from './send/say';
 import { selectFolder } from './sheets';
 import { runOf } from './turn/followUps';
+import { firstApproval, openQuestionnaireOf } from './turn/interaction';
 import { attachHarnessRun } from './turn/joinRun';
 import { recoverInterruptedTurn } from './turn/recovery';
 import { stopTurn } from './turn/stopTurn';
@@ -83,6 +84,9 @@ const pickFile = () => ({
 });
 
 let session: Awaited<ReturnType<typeof startTestChat>>;
+const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
+  decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
+
 const start = async (options?: object) => {
   session = await startTestChat(options);
   return session;
@@ -285,7 +289,7 @@ describe('a send', () => {
     await wait(50);
     expect(textsOf(chat)).toEqual(['Repeat: one', 'one']);
     await sending;
-    await until(() => chat.interaction.snapshot().approval);
+    await until(() => firstApproval(chat.interaction.snapshot()));
     const [, , asked, ...others] = chat.messages.getMessages();
     expect(asked).toMatchObject({ content: 'approval' });
     expect([asked?.harnessSteer, others.length]).toEqual([undefined, 1]);
@@ -698,14 +702,18 @@ describe('a turn', () => {
   test('that is left goes on, and is joined when its chat is opened again', async () => {
     const { chat } = await start();
     await say(chat, 'approval');
-    await until(() => chat.interaction.snapshot().approval);
+    await until(() => firstApproval(chat.interaction.snapshot()));
     const chatId = chatIdOf(chat);
     openConversation(chat, null);
-    expect([textsOf(chat), isBusy(chat), chat.interaction.snapshot().approval]).toEqual([[], false, null]);
+    expect([textsOf(chat), isBusy(chat), firstApproval(chat.interaction.snapshot())]).toEqual([
+      [],
+      false,
+      null,
+    ]);
 
     openConversation(chat, chatId);
-    await until(() => chat.interaction.snapshot().approval);
-    await decideApproval(chat, 'deny');
+    await until(() => firstApproval(chat.interaction.snapshot()));
+    await decide(chat, 'deny');
     await untilSettled(chat);
     expect(textsOf(chat)).toEqual([
       'approval',
@@ -755,12 +763,12 @@ describe('a turn', () => {
   test('that ends before it has read a follow-up is followed by that', async () => {
     const { chat, fault } = await start();
     await say(chat, 'approval');
-    await until(() => chat.interaction.snapshot().approval);
+    await until(() => firstApproval(chat.interaction.snapshot()));
     await fault({ path: '/api/chat/harness/answer', status: 409 });
     await say(chat, 'Repeat: next');
     await wait(100);
     chat.draft.type('typed meanwhile');
-    await decideApproval(chat, 'deny');
+    await decide(chat, 'deny');
     await until(() => textsOf(chat).at(-1) === 'next');
     expect(textsOf(chat)).toEqual(['approval', expect.any(String), 'Repeat: next', 'next']);
     expect(chat.draft.text()).toBe('typed meanwhile');
@@ -772,7 +780,7 @@ describe('a text written while a run works', () => {
     await start();
     const { chat } = session;
     await say(chat, 'approval');
-    await until(() => chat.interaction.snapshot().approval);
+    await until(() => firstApproval(chat.interaction.snapshot()));
     if (fault) await session.fault({ path: '/api/chat/harness/answer', ...fault });
     await say(chat, 'Repeat: next');
     await wait(100);
@@ -782,7 +790,7 @@ describe('a text written while a run works', () => {
   test('whose answer is lost stays queued, and is in the conversation once', async () => {
     const { chat, alerts } = await writeDuringRun({ loseAnswer: true });
     expect([textsOf(chat)[1], chat.draft.text(), alerts]).toEqual(['Repeat: next', '', []]);
-    await decideApproval(chat, 'deny');
+    await decide(chat, 'deny');
     await untilSettled(chat);
     await until(() => outbox.snapshot().length === 0);
     expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
@@ -824,8 +832,8 @@ describe('a text written while a run works', () => {
     }
     openConversation(chat, chatId);
     if (isRunning) {
-      await until(() => chat.interaction.snapshot().approval);
-      await decideApproval(chat, 'deny');
+      await until(() => firstApproval(chat.interaction.snapshot()));
+      await decide(chat, 'deny');
       await until(() => textsOf(chat).at(-1) === 'next');
     } else {
       await until(() => chat.messages.getMessages().at(-1)?.outgoing === 'unsent');
@@ -841,7 +849,7 @@ describe('a questionnaire', () => {
   async function ask(word: string) {
     const { chat } = await start();
     await say(chat, word);
-    await until(() => chat.interaction.snapshot().questionnaire?.requestId);
+    await until(() => openQuestionnaireOf(chat)?.requestId);
     if (word === 'parked') await untilSettled(chat);
     return session;
   }
@@ -861,7 +869,7 @@ describe('a questionnaire', () => {
 
     expect(textsOf(chat)).toHaveLength(messageCount);
     expect(textsOf(chat).at(-1)).toContain('**Far Holm** it is');
-    expect(chat.interaction.snapshot().questionnaire).toBeNull();
+    expect(openQuestionnaireOf(chat)).toBeNull();
   });
 
   test('stays open when the turn with its answers is refused, which is sent again under the same ids', async () => {
@@ -880,7 +888,7 @@ describe('a questionnaire', () => {
   test('of a chat that was deleted elsewhere is no longer current', async () => {
     const { chat } = await start();
     await say(chat, 'What now?');
-    await until(() => chat.interaction.snapshot().questionnaire?.parked);
+    await until(() => openQuestionnaireOf(chat)?.parked);
     await untilSettled(chat);
     await supabase.from('chats').delete().eq('id', chatIdOf(chat)).throwOnError();
     await expect(answerCurrentQuestionnaire(chat, { next: 'Write to the crew' })).rejects.toThrow(
@@ -890,7 +898,7 @@ describe('a questionnaire', () => {
 
   test('that another device answers gives back what was being written in it', async () => {
     const { chat, alerts } = await ask('questions');
-    const { questionnaire } = chat.interaction.snapshot();
+    const questionnaire = openQuestionnaireOf(chat);
     const run = runOf(chat);
     if (!questionnaire || !run) throw new Error('Nothing is asked');
     const { requestId, questions } = questionnaire;
@@ -906,7 +914,7 @@ describe('a questionnaire', () => {
 
   test('whose screen is left is still open, and nobody says otherwise', async () => {
     const { chat, alerts } = await ask('questions');
-    const { questionnaire } = chat.interaction.snapshot();
+    const questionnaire = openQuestionnaireOf(chat);
     if (!questionnaire) throw new Error('Nothing is asked');
     const { requestId, questions } = questionnaire;
     writeQuestionnaireDraft(requestId, {
@@ -937,7 +945,7 @@ describe('a questionnaire', () => {
       if ('path' in lost) await fault(lost);
       chat.draft.type('No boats before nine');
       handleSend(chat);
-      await until(() => chat.draft.text() === '' && !chat.interaction.snapshot().questionnaire);
+      await until(() => chat.draft.text() === '' && !openQuestionnaireOf(chat));
       await untilSettled(chat);
       const chatId = chatIdOf(chat);
       const next = await restart();

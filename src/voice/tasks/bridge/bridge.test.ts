@@ -19,7 +19,7 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   let ids = 0;
   const heard: SpokenTurn[] = [{ role: 'user', transcript: 'Invite the crew.' }];
   const service = {
-    answerApproval: jest.fn(async () => true),
+    answerApproval: jest.fn(async () => ({ ok: true, gone: false })),
     answerQuestion: jest.fn(async () => ({ ok: true, gone: false })),
     steerRun: jest.fn(async (_: { content: string }) => ({ ok: true, gone: false })),
     cancelHarnessTurn: jest.fn(async () => true),
@@ -116,6 +116,30 @@ test('a task is started, handed to its chat, approved by voice and reported', as
   });
 });
 
+test('two letters that need a go-ahead at once both get theirs, and one that failed waits again', async () => {
+  const call = openCall();
+  const other = { ...APPROVAL, callId: 'other', summary: 'Send the other mail' };
+  await call.run(APPROVAL, other, { type: 'text_delta', content: 'Shall they go out?' }, APPROVAL);
+  expect(call.spoken).toHaveLength(2);
+  call.hear('Yes, both.');
+  call.answerApproval.mockResolvedValueOnce({ ok: false, gone: false });
+  const responses = await Promise.all([
+    call.tool('respond_to_task', { request_id: 'mail', decision: 'allow' }),
+    call.tool('respond_to_task', { request_id: 'other', decision: 'allow' }),
+  ]);
+  expect(responses.map(({ status }) => status)).toEqual(['error', 'ok']);
+  expect(call.status()).toBe('awaiting_approval');
+  await call.frames(0, { type: 'approval_resolved', callId: 'other' });
+  const { message } = await call.tool('respond_to_task', { decision: 'allow' });
+  expect(message).toMatch(/^Approval sent/);
+  expect(call.answerApproval.mock.calls).toMatchObject([
+    [{ callId: 'mail' }],
+    [{ callId: 'other' }],
+    [{ callId: 'mail' }],
+  ]);
+  expect(call.status()).toBe('running');
+});
+
 test('only the user allows something, and their words may be written down late', async () => {
   const call = openCall();
   await call.run(APPROVAL);
@@ -157,13 +181,13 @@ test('changes wait for each other and end with the call, while lookups answer at
   const call = openCall();
   await call.run(APPROVAL);
   call.hear('Yes.');
-  let deliver = (_: boolean) => {};
+  let deliver = (_: { ok: boolean; gone: boolean }) => {};
   call.answerApproval.mockReturnValue(new Promise((resolve) => (deliver = resolve)));
   const changes = [call.tool('respond_to_task', { decision: 'allow' }), call.tool('cancel_task')];
   expect(await call.tool('get_task_status')).toMatchObject({ status: 'ok', read_only: true });
 
   call.bridge.close();
-  deliver(true);
+  deliver({ ok: true, gone: false });
   expect((await Promise.all(changes)).map(({ message }) => message)).toEqual(
     Array(2).fill('The voice session ended.'),
   );
@@ -235,7 +259,7 @@ test('a task that is cancelled while starting is cancelled on the service, and s
 test('what the service did not take is taken back, so that it can be tried again', async () => {
   const call = openCall();
   await call.run(APPROVAL);
-  call.answerApproval.mockResolvedValue(false);
+  call.answerApproval.mockResolvedValue({ ok: false, gone: false });
   expect((await call.tool('respond_to_task', { decision: 'deny' })).message).toMatch(/not delivered/);
   expect(call.status()).toBe('awaiting_approval');
 

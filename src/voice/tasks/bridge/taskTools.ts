@@ -3,6 +3,7 @@ import {
   type AnswerEffect,
   changeTask,
   findTask,
+  markApproval,
   type ToolOutcome,
   type ToolResponse,
   toolError,
@@ -148,7 +149,8 @@ async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome):
 
   const current = taskOf(bridge, effect.taskId);
   // Only what the operation itself changed: a frame that has moved the task on since is never undone.
-  if (effect.kind !== 'steer' && before && current && current === after)
+  const takesBackItself = effect.kind === 'steer' || effect.kind === 'answer_approval';
+  if (!takesBackItself && before && current && current === after)
     bridge.state.set((now) => changeTask(now, current, before));
   return toolError(failure);
 }
@@ -159,8 +161,13 @@ async function carryOut(bridge: Bridge, effect: VoiceTaskEffect): Promise<string
   switch (effect.kind) {
     case 'answer_approval': {
       const { chatId, runId, callId, decision } = effect;
-      const isDelivered = await world.answerApproval({ chatId, runId, callId, decision });
-      return isDelivered ? undefined : 'The approval was not delivered. Please try again.';
+      const { ok, gone } = await world.answerApproval({ chatId, runId, callId, decision });
+      if (ok) return;
+      if (gone) return 'That was settled already. Check the task status before you tell the user.';
+      const task = taskOf(bridge, effect.taskId);
+      // The answer to another request may have gone out meanwhile, and stands.
+      if (task) bridge.state.set((now) => changeTask(now, task, markApproval(task, callId, false)));
+      return 'The approval was not delivered. Please try again.';
     }
     case 'answer_question':
       return sendAnswer(bridge, effect);

@@ -1,4 +1,5 @@
 import { asRecord, asRecords, asText, asTexts, lookUp } from '@/services/parse';
+import { withAsked } from '@/turns/data/asked';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 import type { VoiceTask } from '../voiceTask';
 import {
@@ -8,8 +9,10 @@ import {
   isByVoice,
   isLive,
   newTask,
+  openApprovals,
   type VoiceBridgeState,
   type VoiceFrameOutcome,
+  withRequests,
 } from './bridgeState';
 import {
   approvalNote,
@@ -62,7 +65,7 @@ export function applyFrame(
   const { status } = changes;
   const isEnd = status === 'completed' || status === 'failed' || status === 'cancelled';
   // A task that has ended asks for nothing any more.
-  const about = isEnd ? (task.pendingApproval?.callId ?? task.pendingQuestion?.requestId) : step.about;
+  const about = isEnd ? (openApprovals(task)[0]?.callId ?? task.pendingQuestion?.requestId) : step.about;
   const text = isByVoice(task) && (spoken ?? silent);
   const narration = text
     ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text, about } as const)
@@ -160,14 +163,16 @@ const RULES: Record<string, Rule> = {
     if (!callId) return null;
     const tool = asText(frame.tool) ?? 'an action';
     const scopeLabel = asText(asRecord(frame.scope).label) ?? undefined;
-    const pendingApproval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
+    const approval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
+    const { approvalCallIds } = task.spoken;
+    // Told again, as by a stream that was lost. The answer may be on its way.
+    if (task.approvals.some((one) => one.callId === callId)) return null;
     return {
       changes: {
-        status: 'awaiting_approval',
-        pendingApproval,
-        spoken: { ...task.spoken, approvalCallId: callId },
+        ...withRequests(task, { approvals: withAsked(task.approvals, approval, 'callId') }),
+        spoken: { ...task.spoken, approvalCallIds: [...approvalCallIds, callId] },
       },
-      spoken: callId === task.spoken.approvalCallId ? undefined : approvalNote(task, pendingApproval),
+      spoken: approvalCallIds.includes(callId) ? undefined : approvalNote(task, approval),
       about: callId,
     };
   },
@@ -183,8 +188,7 @@ const RULES: Record<string, Rule> = {
     const pendingQuestion = { requestId, questions };
     return {
       changes: {
-        status: 'awaiting_question',
-        pendingQuestion,
+        ...withRequests(task, { pendingQuestion }),
         spoken: { ...task.spoken, questionRequestId: requestId },
       },
       spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
@@ -193,19 +197,21 @@ const RULES: Record<string, Rule> = {
   },
 
   // What was answered by voice isn't pending any more by then, or its task runs again.
-  approval_resolved: (task, { callId }) =>
-    task.status === 'awaiting_approval' && task.pendingApproval && task.pendingApproval.callId === callId
-      ? {
-          changes: { status: 'running', pendingApproval: null },
-          silent: settledNote(task),
-          about: task.pendingApproval.callId,
-        }
-      : null,
+  approval_resolved(task, { callId }) {
+    const approval = task.approvals.find((one) => one.callId === callId);
+    if (!approval) return null;
+    const approvals = task.approvals.filter((one) => one !== approval);
+    return {
+      changes: approval.isAnswered ? { approvals } : withRequests(task, { approvals }),
+      silent: approval.isAnswered ? undefined : settledNote(task),
+      about: approval.callId,
+    };
+  },
 
   question_resolved: (task, { requestId }) =>
     task.pendingQuestion && task.pendingQuestion.requestId === requestId
       ? {
-          changes: { status: 'running', pendingQuestion: null },
+          changes: withRequests(task, { pendingQuestion: null }),
           silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
           about: task.pendingQuestion.requestId,
         }

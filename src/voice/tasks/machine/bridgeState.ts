@@ -83,6 +83,25 @@ export const changeTask = (
   tasks: state.tasks.map((one) => (one === task ? { ...task, ...changes } : one)),
 });
 
+export const openApprovals = ({ approvals }: Pick<VoiceTask, 'approvals'>) =>
+  approvals.filter(({ isAnswered }) => !isAnswered);
+
+/** A task that waits for several things says first what it needs a go-ahead for. */
+export function withRequests(
+  task: VoiceTask,
+  changes: Partial<Pick<VoiceTask, 'approvals' | 'pendingQuestion'>>,
+): Partial<VoiceTask> {
+  const { approvals, pendingQuestion } = { ...task, ...changes };
+  const otherwise = pendingQuestion ? 'awaiting_question' : 'running';
+  return { ...changes, status: openApprovals({ approvals }).length > 0 ? 'awaiting_approval' : otherwise };
+}
+
+/** Whether the run has been told of the user's decision, or is about to be. */
+export const markApproval = (task: VoiceTask, callId: string, isAnswered: boolean) =>
+  withRequests(task, {
+    approvals: task.approvals.map((one) => (one.callId === callId ? { ...one, isAnswered } : one)),
+  });
+
 /** The task gives up the floor or its place in the queue, and waits for nothing any more. */
 export const endTask = (
   state: VoiceBridgeState,
@@ -90,7 +109,7 @@ export const endTask = (
   ending: Partial<VoiceTask> & { status: 'completed' | 'failed' | 'cancelled'; completedAt: number },
 ): VoiceBridgeState => ({
   ...changeTask(state, task, {
-    pendingApproval: null,
+    approvals: [],
     pendingQuestion: null,
     currentStep: null,
     parked: false,
@@ -117,7 +136,7 @@ export const newTask = (
   currentStep: null,
   text: '',
   deliverables: [],
-  pendingApproval: null,
+  approvals: [],
   pendingQuestion: null,
   parked: false,
   reason: null,
@@ -125,7 +144,7 @@ export const newTask = (
   errorKind: null,
   connectionError: null,
   steers: [],
-  spoken: { approvalCallId: null, questionRequestId: null, firstPlan: false },
+  spoken: { approvalCallIds: [], questionRequestId: null, firstPlan: false },
   lastSilentAt: 0,
   ...own,
 });

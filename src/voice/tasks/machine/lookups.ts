@@ -7,6 +7,7 @@ import {
   isByVoice,
   isLiveOrQueued,
   namedOrLatest,
+  openApprovals,
   type ToolResponse,
   toolError,
   type VoiceBridgeState,
@@ -33,7 +34,7 @@ const elapsedSeconds = ({ startedAt, completedAt }: VoiceTask, now: number) =>
   startedAt === null ? null : Math.max(0, Math.round(((completedAt ?? now) - startedAt) / 1000));
 
 function describeStatus(task: VoiceTask, now: number) {
-  const { currentStep, pendingApproval, pendingQuestion, error } = task;
+  const { currentStep, pendingQuestion, error } = task;
   const seconds = elapsedSeconds(task, now);
   const elapsed = seconds === null ? '' : ` (${seconds}s)`;
   const files = task.deliverables.length;
@@ -41,7 +42,9 @@ function describeStatus(task: VoiceTask, now: number) {
     queued: 'waiting to start',
     starting: 'starting',
     running: `running${elapsed}${currentStep ? `, currently ${currentStep}` : ''}`,
-    awaiting_approval: `waiting for the user's approval: ${pendingApproval?.summary ?? 'an action'}`,
+    awaiting_approval: `waiting for the user's approval: ${openApprovals(task)
+      .map(({ summary }) => summary)
+      .join('; ')}`,
     awaiting_question: `waiting for the user to answer: ${pendingQuestion?.questions.map(({ question }) => question).join(' ') ?? 'a question'}`,
     completed: `finished${elapsed}${files > 0 ? `, produced ${files} ${files === 1 ? 'file' : 'files'}` : ''}`,
     failed: error ? `failed: ${error}` : 'failed',
@@ -60,9 +63,14 @@ function readTaskStatus(state: VoiceBridgeState, taskId: string | undefined, now
   return { status: 'ok', tasks: tasks.map((task) => reportTask(task, now)), summary: summarize(tasks, now) };
 }
 
-function awaited({ status, pendingApproval, pendingQuestion }: VoiceTask) {
-  if (status === 'awaiting_approval' && pendingApproval)
-    return { kind: 'approval', request_id: pendingApproval.callId, prompt: pendingApproval.summary };
+function awaited(task: VoiceTask) {
+  const { status, pendingQuestion } = task;
+  const [first, ...others] = openApprovals(task).map(({ callId, summary }) => ({
+    kind: 'approval',
+    request_id: callId,
+    prompt: summary,
+  }));
+  if (first) return { ...first, others: unlessEmpty(others) };
   if (status !== 'awaiting_question' || !pendingQuestion) return null;
   const questions = pendingQuestion.questions.map(({ question, options }) => ({ question, options }));
   return { kind: 'question', request_id: pendingQuestion.requestId, questions };

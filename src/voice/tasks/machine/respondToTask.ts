@@ -1,6 +1,14 @@
 import { asAnyText, asTexts, isRecord } from '@/services/parse';
-import { isWaitingStatus, type VoiceQuestion } from '../voiceTask';
-import { changeTask, namedOrLatest, type ToolOutcome, toolError, type VoiceBridgeState } from './bridgeState';
+import { isWaitingStatus, type VoicePendingApproval, type VoiceQuestion } from '../voiceTask';
+import {
+  changeTask,
+  markApproval,
+  namedOrLatest,
+  openApprovals,
+  type ToolOutcome,
+  toolError,
+  type VoiceBridgeState,
+} from './bridgeState';
 
 /** `answers` is as the model gave it: a text, a list, or a record by question id. */
 type Reply = { taskId?: string; requestId?: string; decision?: string; answers?: unknown; skip?: boolean };
@@ -9,33 +17,38 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
   const refuse = (message: string) => ({ state, response: toolError(message) });
   const task = namedOrLatest(state, reply.taskId, ({ status }) => isWaitingStatus(status));
   if (!task) return refuse('No task is waiting for an answer. Call get_task_status to check.');
-  const { taskId, runId, chatId, title, status, pendingApproval, pendingQuestion } = task;
+  const { taskId, runId, chatId, title, status } = task;
   if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
-  if (reply.requestId && reply.requestId !== (pendingApproval?.callId ?? pendingQuestion?.requestId))
+  const isMeant = (id: string) => !reply.requestId || reply.requestId === id;
+  const approval = openApprovals(task).find(({ callId }) => isMeant(callId));
+  const question = isWaitingStatus(status) ? task.pendingQuestion : null;
+  const pendingQuestion = question && isMeant(question.requestId) ? question : null;
+  if (reply.requestId && !approval && !pendingQuestion)
     return refuse(
       'That prompt is no longer waiting. Check task status and ask the user about the current prompt before answering it.',
     );
 
   const accept = (message: string) => ({ status: 'ok', task_id: taskId, message });
-  if (status === 'awaiting_approval' && pendingApproval) {
+  if (approval) {
     const { decision } = reply;
     if (decision !== 'allow' && decision !== 'deny')
       return refuse(
-        `"${title}" is waiting for approval of: ${pendingApproval.summary}. Call again with decision allow or deny.`,
+        `"${title}" is waiting for approval of: ${approval.summary}. Call again with decision allow or deny.`,
       );
+    const { callId } = approval;
+    const changes = markApproval(task, callId, true);
+    const sent =
+      decision === 'allow'
+        ? 'Approval sent; the task is going ahead. You will be told when it is done.'
+        : 'Denied; the task will not perform that action and will finish without it.';
     return {
-      state: changeTask(state, task, { status: 'running', pendingApproval: null }),
-      response: accept(
-        decision === 'allow'
-          ? 'Approval sent; the task is going ahead. You will be told when it is done.'
-          : 'Denied; the task will not perform that action and will finish without it.',
-      ),
-      effect: { kind: 'answer_approval', taskId, runId, chatId, callId: pendingApproval.callId, decision },
+      state: changeTask(state, task, changes),
+      response: accept([sent, othersNote(openApprovals({ ...task, ...changes }))].filter(Boolean).join(' ')),
+      effect: { kind: 'answer_approval', taskId, runId, chatId, callId, decision },
     };
   }
 
-  if (status !== 'awaiting_question' || !pendingQuestion)
-    return refuse(`"${title}" is not waiting for anything right now (it is ${status}).`);
+  if (!pendingQuestion) return refuse(`"${title}" is not waiting for anything right now (it is ${status}).`);
   const answers = reply.skip ? {} : normalizeAnswers(pendingQuestion.questions, reply.answers);
   if (!reply.skip && Object.keys(answers).length === 0)
     return refuse(
@@ -46,7 +59,9 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     : 'Answer sent; the task is continuing.';
   return {
     // The question stays until the run confirms: it may be about to end, and then the answer continues the task.
-    state: changeTask(state, task, { status: 'running' }),
+    state: changeTask(state, task, {
+      status: openApprovals(task).length > 0 ? 'awaiting_approval' : 'running',
+    }),
     response: accept(
       task.parked
         ? 'Answer accepted; the task continuation is starting. Wait for its updates before claiming execution or completion.'
@@ -55,6 +70,11 @@ export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcom
     effect: { kind: 'answer_question', taskId, runId, chatId, requestId: pendingQuestion.requestId, answers },
   };
 }
+
+/** "Yes, both" is one answer to two requests. */
+const othersNote = (approvals: VoicePendingApproval[]) =>
+  approvals.length > 0 &&
+  `It also waits for approval of: ${approvals.map(({ summary, callId }) => `${summary} (request_id "${callId}")`).join('; ')}. If the user has answered that too, call again for each.`;
 
 const joined = (value: unknown, separator: string) =>
   (asAnyText(value) ?? asTexts(value).join(separator)).trim();

@@ -96,7 +96,7 @@ function InputArea({ chat }: Props) {
   const activity = {
     isStreaming: useIsRunning(chat),
     canSendWhileStreaming: useCanSendWhileStreaming(chat),
-    takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaire }) => questionnaire !== null),
+    takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0),
     isPreparing: useSendPreparing(chat.preparation),
     isUploading: useStore(chat.conversation, (conversation) => conversation.isUploading),
     disabled: useStore(chat.conversation, ({ isEntryPending }) => isEntryPending),

@@ -87,7 +87,7 @@ export function ComposerTools({ chat }: Props) {
   // A turn takes none on its way, unless it waits for answers.
   const isRunning = useIsRunning(chat);
   const isPreparing = useSendPreparing(chat.preparation);
-  const isAsking = useStore(chat.interaction, ({ questionnaire }) => questionnaire !== null);
+  const isAsking = useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0);
   const canAttach = isAsking || !(isRunning || isPreparing);
   const preset = useStore(chat.next, (next) => next.preset);
   const depth = usePlanInterviewDepth();

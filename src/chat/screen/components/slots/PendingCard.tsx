@@ -3,6 +3,7 @@ import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { answerCurrentQuestionnaire, decideApproval } from '@/chat/screen/stores/send/answers';
+import { firstApproval, firstQuestionnaire } from '@/chat/screen/stores/turn/interaction';
 import { useStore } from '@/services/createStore';
 import { lazyPanel } from '@/ui/lazyPanel';
 
@@ -18,8 +19,8 @@ const HarnessQuestionCard = lazyPanel(
 /** Under the last reply: what its run waits for. */
 export function PendingCard({ chat }: { chat: ChatSession }) {
   const chatId = useChatId(chat);
-  const approval = useStore(chat.interaction, (interaction) => interaction.approval);
-  const questionnaire = useStore(chat.interaction, (interaction) => interaction.questionnaire);
+  const approval = useStore(chat.interaction, firstApproval);
+  const questionnaire = useStore(chat.interaction, firstQuestionnaire);
   const files = useChatMessageList(chat.messages).flatMap(({ attachments = [] }) => attachments);
 
   return (
@@ -28,7 +29,7 @@ export function PendingCard({ chat }: { chat: ChatSession }) {
         <HarnessApprovalCard
           key={approval.callId}
           approval={approval}
-          onDecide={(decision) => decideApproval(chat, decision)}
+          onDecide={(decision) => decideApproval(chat, approval.callId, decision)}
         />
       )}
       {questionnaire && (

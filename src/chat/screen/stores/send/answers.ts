@@ -27,7 +27,12 @@ import { chatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { endTurn } from '../turn/endTurn';
 import { runOf } from '../turn/followUps';
-import { closeApproval, closeQuestionnaire, resolveQuestionnaire } from '../turn/interaction';
+import {
+  closeApproval,
+  closeQuestionnaire,
+  openQuestionnaireOf,
+  resolveQuestionnaire,
+} from '../turn/interaction';
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { isRunning, runningOf } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
@@ -44,18 +49,18 @@ const NO_SUCH_ROW = 'PGRST116';
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
 /** Tells whether the run has taken the decision; the request's card says when it hasn't. */
-export async function decideApproval(chat: ChatSession, decision: 'allow' | 'deny') {
+export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
-  const callId = chat.interaction.snapshot().approval?.callId;
   const run = runOf(chat);
-  if (!callId || !run) return false;
+  if (!run) return false;
   if (answering.has(callId)) return true;
 
   answering.add(callId);
-  const isTaken = await answerApproval({ ...run, callId, decision });
+  const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
-  if (isTaken) closeApproval(chat, callId);
-  return isTaken;
+  // One that was settled elsewhere mustn't stand before the others.
+  if (ok || gone) closeApproval(chat, callId);
+  return ok || gone;
 }
 
 type Answer = {
@@ -79,7 +84,7 @@ export async function answerCurrentQuestionnaire(
 ) {
   const visit = visitOf(chat);
   const chatId = chatIdOf(chat);
-  const question = chat.interaction.snapshot().questionnaire;
+  const question = openQuestionnaireOf(chat);
   if (!question) throw failure('This questionnaire is no longer current.');
   const { requestId } = question;
   if (!chatId || !requestId) throw failure('Waiting for the question. Please try again.');
@@ -187,7 +192,7 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
 /** Sends what the card holds so far, with the composer's text as the note and its files. */
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
-  const { questionnaire } = chat.interaction.snapshot();
+  const questionnaire = openQuestionnaireOf(chat);
   const mark = `composer ${questionnaire?.requestId}`;
   if (!questionnaire || visit.answering.has(mark)) return;
 

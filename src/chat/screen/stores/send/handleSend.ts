@@ -7,6 +7,7 @@ import { sayInCall } from '@/voice/engine/sayInCall';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isWrittenForCall } from '../features/voice';
+import { openQuestionnaireOf } from '../turn/interaction';
 import { afterLastWords } from './afterLastWords';
 import { answerFromComposer } from './answers';
 import { say } from './say';
@@ -14,7 +15,7 @@ import { say } from './say';
 /** The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. */
 export function handleSend(chat: ChatSession) {
   // The questions' card waits for what is being dictated into its own fields as well.
-  if (chat.interaction.snapshot().questionnaire?.requestId) return void answerFromComposer(chat);
+  if (openQuestionnaireOf(chat)?.requestId) return void answerFromComposer(chat);
   void afterLastWords(chat, () => sendWritten(chat));
 }
 

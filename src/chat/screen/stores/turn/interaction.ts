@@ -6,6 +6,7 @@ import {
 } from '@/chat/activity/data/openQuestionnaire';
 import { shouldIgnoreQuestionnaire } from '@/chat/activity/stores/questionnaireMemory';
 import { patch, type Stop, watch } from '@/services/watchStores';
+import { withAsked } from '@/turns/data/asked';
 import type { HarnessApproval, Questionnaire } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { messageList, visitOf } from '../conversation/conversation';
@@ -16,18 +17,23 @@ export type Interaction = {
   status: string | null;
   /** Every status of this turn, each once. The phases of drafting a plan are among them. */
   statuses: string[];
-  approval: HarnessApproval | null;
-  questionnaire: Questionnaire | null;
+  /** The first of each has its card. */
+  approvals: HarnessApproval[];
+  questionnaires: Questionnaire[];
   origin: QuestionnaireOrigin;
 };
 
 export const NO_INTERACTION: Interaction = {
   status: null,
   statuses: [],
-  approval: null,
-  questionnaire: null,
+  approvals: [],
+  questionnaires: [],
   origin: {},
 };
+
+export const firstApproval = ({ approvals }: Interaction) => approvals[0] ?? null;
+export const firstQuestionnaire = ({ questionnaires }: Interaction) => questionnaires[0] ?? null;
+export const openQuestionnaireOf = (chat: ChatSession) => firstQuestionnaire(chat.interaction.snapshot());
 
 export const resetInteraction = (chat: ChatSession) => chat.interaction.set(NO_INTERACTION);
 
@@ -39,37 +45,50 @@ export function showStatus(chat: ChatSession, status: string | null) {
   });
 }
 
-/** The run has gone on, or ended. Only a parked questionnaire outlasts that. */
-export function stopWaiting(chat: ChatSession) {
-  const { questionnaire } = chat.interaction.snapshot();
-  patch(chat.interaction, {
+/** The run has ended. Only a parked questionnaire outlasts that. */
+export const stopWaiting = (chat: ChatSession) =>
+  chat.interaction.set((now) => ({
+    ...now,
     status: null,
-    approval: null,
-    questionnaire: questionnaire?.parked ? questionnaire : null,
-  });
-}
+    approvals: [],
+    questionnaires: now.questionnaires.filter(({ parked }) => parked),
+  }));
 
 export const openApproval = (chat: ChatSession, approval: HarnessApproval) =>
-  patch(chat.interaction, { approval });
+  chat.interaction.set((now) => ({ ...now, approvals: withAsked(now.approvals, approval, 'callId') }));
 
-export function closeApproval(chat: ChatSession, callId: string) {
-  if (chat.interaction.snapshot().approval?.callId === callId) patch(chat.interaction, { approval: null });
-}
+export const closeApproval = (chat: ChatSession, callId: string) =>
+  chat.interaction.set((now) => ({
+    ...now,
+    approvals: now.approvals.filter((approval) => approval.callId !== callId),
+  }));
 
 export function openQuestionnaire(chat: ChatSession, questionnaire: Questionnaire) {
   if (shouldIgnoreQuestionnaire(questionnaire)) return;
-  patch(chat.interaction, { questionnaire, origin: findQuestionnaireOrigin(chat.messages.getMessages()) });
+  // What was only announced, or left behind by the run, gives way.
+  const waiting = chat.interaction
+    .snapshot()
+    .questionnaires.filter(({ requestId, parked }) => requestId && !parked);
+  patch(chat.interaction, {
+    questionnaires: withAsked(waiting, questionnaire, 'requestId'),
+    origin: findQuestionnaireOrigin(chat.messages.getMessages()),
+  });
 }
 
-export function closeQuestionnaire(chat: ChatSession, requestId: string) {
-  if (chat.interaction.snapshot().questionnaire?.requestId !== requestId) return;
-  patch(chat.interaction, { questionnaire: null });
-}
+export const closeQuestionnaire = (chat: ChatSession, requestId: string) =>
+  chat.interaction.set((now) => ({
+    ...now,
+    questionnaires: now.questionnaires.filter((one) => one.requestId !== requestId),
+  }));
 
 export function resolveQuestionnaire(chat: ChatSession, requestId: string, outcome: string) {
   visitOf(chat).outcomes.set(requestId, outcome);
-  const open = chat.interaction.snapshot().questionnaire;
-  patch(chat.interaction, { questionnaire: resolveQuestionnaireFrame(open, requestId, outcome) });
+  chat.interaction.set((now) => ({
+    ...now,
+    questionnaires: now.questionnaires.flatMap(
+      (open) => resolveQuestionnaireFrame(open, requestId, outcome) ?? [],
+    ),
+  }));
 }
 
 /** Between turns, the conversation itself tells which questions are still open. */
@@ -77,8 +96,11 @@ export const startQuestionnaireRecovery = (chat: ChatSession): Stop =>
   watch([messageList(chat), chat.turn], () => {
     if (isRunning(chat)) return;
     const messages = chat.messages.getMessages();
-    const { questionnaire: open, origin } = chat.interaction.snapshot();
-    const questionnaire = recoverQuestionnaire(messages, open, origin);
+    const open = openQuestionnaireOf(chat);
+    const questionnaire = recoverQuestionnaire(messages, open, chat.interaction.snapshot().origin);
     if (questionnaire !== open)
-      patch(chat.interaction, { questionnaire, origin: findQuestionnaireOrigin(messages) });
+      patch(chat.interaction, {
+        questionnaires: questionnaire ? [questionnaire] : [],
+        origin: findQuestionnaireOrigin(messages),
+      });
   });

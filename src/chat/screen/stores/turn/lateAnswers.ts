@@ -8,6 +8,7 @@ import type { Questionnaire } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { type Visit, visitOf } from '../conversation/conversation';
+import { openQuestionnaireOf } from './interaction';
 
 /** A turn that ends lets go of its questions, and the stored reply may bring them back. */
 const RETURN_MS = 3000;
@@ -33,7 +34,7 @@ export function startLateAnswers(chat: ChatSession): Stop {
     function check() {
       if (isScreenGone || visit !== visitOf(chat)) return;
       if (visit.answering.has(requestId)) return void setTimeout(check, RETURN_MS);
-      const isOpen = chat.interaction.snapshot().questionnaire?.requestId === requestId;
+      const isOpen = openQuestionnaireOf(chat)?.requestId === requestId;
       if (isOpen || shouldIgnoreQuestionnaire(questionnaire)) return;
       chat.draft.prepend(words);
       showAlert(chatText('questions.lateTitle'), chatText('questions.late'), undefined, { isUnasked: true });
@@ -43,9 +44,9 @@ export function startLateAnswers(chat: ChatSession): Stop {
 
   const stop = watchValue(
     [chat.interaction],
-    () => chat.interaction.snapshot().questionnaire?.requestId,
+    () => openQuestionnaireOf(chat)?.requestId,
     (requestId) => {
-      const { questionnaire } = chat.interaction.snapshot();
+      const questionnaire = openQuestionnaireOf(chat);
       const visit = visitOf(chat);
       if (requestId && questionnaire) return () => returnWords(questionnaire, visit);
     },

@@ -119,6 +119,26 @@ test('a run that tells its reply again neither doubles it nor takes it away mean
   expect(tell('two three')).toEqual(['One two three']);
 });
 
+test('all that a run waits for stays, first things first, until it is answered or the run ends', () => {
+  const chat = followRun();
+  const letter = (callId: string) => ({ callId, tool: 'mail.send', summary: callId });
+  const ask = (requestId: string) => ({ requestId, questions: [] });
+  const asked = () => {
+    const { approvals, questionnaires } = chat.interaction.snapshot();
+    return [...approvals.map(({ callId }) => callId), ...questionnaires.map(({ requestId }) => requestId)];
+  };
+  for (const callId of ['a', 'b']) stream()?.onApproval?.(letter(callId));
+  for (const requestId of ['p', 'q']) stream()?.onQuestion?.(ask(requestId));
+  stream()?.onToken('Shall they go out?');
+  stream()?.onApproval?.(letter('a'));
+  expect(asked()).toEqual(['a', 'b', 'p', 'q']);
+  stream()?.onApprovalResolved?.('a');
+  stream()?.onQuestionResolved?.('q', 'answered');
+  expect(asked()).toEqual(['b', 'p']);
+  stream()?.onComplete('');
+  expect(asked()).toEqual([]);
+});
+
 test('the assistant works only while its run neither asks nor is lost', () => {
   const chat = followRun();
   const { result } = renderHook(() => useIsWorking(chat));

@@ -30,9 +30,9 @@ import {
   closeApproval,
   openApproval,
   openQuestionnaire,
+  openQuestionnaireOf,
   resolveQuestionnaire,
   showStatus,
-  stopWaiting,
 } from './interaction';
 import { completeTurn, failTurn } from './outcomes';
 import { noteInTurn, noteProgress, noteSign, runningOf, type Turn } from './turn';
@@ -85,7 +85,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     onKeepalive: () => noteSign(turn),
     onToken(piece) {
       noteProgress(turn);
-      stopWaiting(chat);
+      showStatus(chat, null);
       reply.addText(piece);
     },
     onReasoningToken(piece) {
@@ -113,8 +113,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       noteProgress(turn);
       if (call.status === 'running') {
         const announced = questionnaireFromAskToolInput(call.name, call.input);
-        if (announced && !chat.interaction.snapshot().questionnaire?.requestId)
-          openQuestionnaire(chat, announced);
+        if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
       }
       // A joined run tells again of the tools that ended before: their first end counts.

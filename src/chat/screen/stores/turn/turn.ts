@@ -69,7 +69,7 @@ export function useIsWorking(chat: ChatSession) {
   const isAsking = useStore(
     chat.interaction,
     // A run leaves parked questions behind, and goes on.
-    ({ approval, questionnaire }) => approval !== null || (questionnaire !== null && !questionnaire.parked),
+    ({ approvals, questionnaires }) => approvals.length > 0 || questionnaires.some(({ parked }) => !parked),
   );
   return isGoingOn && !isAsking;
 }
