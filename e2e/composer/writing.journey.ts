@@ -132,6 +132,17 @@ test('each tab has its own draft, and takes over what a closed one has left', as
   await other.reload();
   await expect(composerField(other)).toHaveValue('Half a letter');
 
+  // As when the browser starts again, and brings them back one by one.
+  for (const tab of [page, other]) await tab.goto('about:blank');
+  for (const [tab, text] of [
+    [page, ''],
+    [other, 'Half a letter'],
+  ] as const) {
+    await tab.goto('/');
+    await tab.waitForTimeout(1500);
+    await expect(composerField(tab)).toHaveValue(text);
+  }
+
   await other.close();
   await page.reload();
   await expect(composerField(page)).toHaveValue('Half a letter');

@@ -9,6 +9,7 @@ const KEY = 'marrowtide_chat_draft';
 const mockStored = new Map<string, string>();
 const mockFiles = new Set<string>();
 const mockHeld = new Set<string>();
+let mockMemory = new Map<string, string>();
 const mockListeners = new Set<(isActive: boolean) => void>();
 let mockReads = 0;
 const showApp = (isActive: boolean) => {
@@ -37,6 +38,15 @@ jest.mock('@/services/device/storage/exclusive', () => ({
     return () => mockHeld.delete(name);
   },
 }));
+jest.mock('@/services/device/storage/tabMemory', () => {
+  const memory = mockMemory;
+  return {
+    tabMemory: {
+      get: (key: string) => memory.get(key) ?? null,
+      set: (key: string, value: string) => memory.set(key, value),
+    },
+  };
+});
 jest.mock('@/services/device/files/localFiles', () => ({
   async writeCacheFile({ name }: { name: string }, { copyOf }: { copyOf: string }) {
     if (copyOf.startsWith('kept:') && !mockFiles.has(copyOf)) throw new Error('There is no such file.');
@@ -68,8 +78,9 @@ const file: PendingAttachment = {
 };
 
 /** A tab of the app has numbers of its own, and so a module of its own. */
-function openTab(chatId: string | null = null, userId = 'asha') {
+function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
+  mockMemory = memory;
   jest.isolateModules(() => {
     require('@/services/session/userChange').noteSignedInUser(userId);
     keep = require('./keepNextMessage').keepNextMessage;
@@ -78,6 +89,8 @@ function openTab(chatId: string | null = null, userId = 'asha') {
   const screen = openScreen(keep, chatId);
   return {
     ...screen,
+    /** With what the tab remembers. */
+    startAgain: (place = chatId) => openTab(place, userId, memory),
     /** As a notification does. */
     layAnotherOver: () => openScreen(keep, chatId),
     /** A reload, too, lets go of all that the tab held. */
@@ -254,6 +267,60 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   expect(first.draft.text()).toBe('Half a letter');
   await first.close();
   expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
+});
+
+test('a browser that starts again brings each tab back with its own words', async () => {
+  const tabs = [openTab('a'), openTab('a'), openTab('a')];
+  await pass(100);
+  for (const [index, text] of ['', 'One', 'Two'].entries()) tabs[index]?.draft.type(text);
+  await pass(1500);
+  for (const tab of tabs) await tab.close();
+
+  const [, one, two] = tabs;
+  const back = [];
+  for (const tab of tabs) {
+    back.push(tab.startAgain());
+    await pass(2000);
+  }
+  expect(back.map(({ draft }) => draft.text())).toEqual(['', 'One', 'Two']);
+
+  // One of them is closed: whoever has nothing takes over what it has left, once no other can come back.
+  for (const tab of back) await tab.close();
+  const empty = tabs[0]?.startAgain();
+  await pass(1000);
+  two?.startAgain();
+  expect(empty?.draft.text()).toBe('');
+  await pass(10_000);
+  expect(empty?.draft.text()).toBe('One');
+  expect(one?.startAgain().draft.text()).toBe('');
+});
+
+test.each([
+  ['is there after a day in the app and a restart', [25, 1], 'Half a letter'],
+  ['begins its day anew with each restart', [0, 23, 23], 'Half a letter'],
+  ['is gone after a day without the app', [0, 25], ''],
+])('half a letter with a file %s', async (_, [inApp = 0, ...closed], left) => {
+  let tab = openTab('a');
+  await pass(100);
+  tab.draft.type('Half a letter');
+  setAttachments(tab.next, [file]);
+  await pass(1500);
+  showApp(false);
+  await pass(inApp * HOUR);
+  // Another tab drops what is old.
+  const other = openTab();
+  await pass(100);
+  await other.close();
+  showApp(true);
+  await pass(100);
+  await tab.close();
+  for (const hours of closed) {
+    await pass(hours * HOUR);
+    tab = tab.startAgain();
+    await pass(1500);
+    await tab.close();
+  }
+  expect([tab.draft.text(), tab.next.snapshot().attachments.length]).toEqual([left, left ? 1 : 0]);
 });
 
 test.each([

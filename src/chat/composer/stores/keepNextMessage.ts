@@ -25,9 +25,11 @@ import {
   filesOf,
   inTurn,
   loadMessage,
+  onOthersBack,
   ownKeyOf,
   type Place,
   readMessageAt,
+  renewMessage,
   writeMessageAt,
 } from './keptMessages';
 import { leaveLater, type NextMessageStore, restoreKept } from './nextMessage';
@@ -143,6 +145,12 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     const isChanged = () => next.snapshot() !== kept.message;
     const saveNow = () => isChanged() && void save(place, next.snapshot());
     const saveSoon = debounce(saveNow, SAVE_DELAY_MS);
+    /** What stands here unchanged lies in this place, or in the one in which it was written. */
+    function renew() {
+      for (const id of new Set([chatId, kept.chatId === undefined ? chatId : kept.chatId]))
+        void inTurn('save', () => renewMessage({ userId, chatId: id }));
+    }
+    const saveOrRenew = () => (isChanged() ? void save(place, next.snapshot()) : renew());
 
     // Until it has been read, a save would put an empty field in the place of what was saved.
     void inTurn('load', () => loadMessage(place)).then((found) => {
@@ -156,7 +164,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       // The app begins with a new conversation: what stands there is to be there again.
       if (chatId === null && kept.chatId && isBegun(next.snapshot())) kept.message = null;
       let latest = next.snapshot().words;
-      saveHere = saveNow;
+      saveHere = saveOrRenew;
       stops.push(
         next.subscribe(() => {
           const { words } = next.snapshot();
@@ -171,7 +179,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         () => {
           saveHere = () => {};
         },
-        onForegroundChange((isActive) => !isActive && saveNow()),
+        onForegroundChange(saveOrRenew),
       );
       saveNow();
     });
@@ -184,6 +192,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       const isScreenGone = readChatId() === chatId;
       if (!isScreenGone && visit === conversation.snapshot().visit) return isRead && moveOn();
       if (isChanged()) void save(place, next.snapshot(), isRead);
+      else renew();
       if (isScreenGone) return;
       leaveLater(next);
       draft.leaveChat();
@@ -215,7 +224,14 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   screens.at(-1)?.save();
   screens.push(screen);
   let stopKeeping = keep();
-  void dropOldMessages(userId);
+  void dropOldMessages();
+  void onOthersBack(() => {
+    const now = next.snapshot();
+    if (now !== kept.message || !isNothing(keptMessageOf(now)) || !screens.includes(screen)) return;
+    stopKeeping();
+    kept = { message: now };
+    stopKeeping = keep();
+  });
 
   return () => {
     stopKeeping();

@@ -19,8 +19,11 @@ const KEY = 'marrowtide_chat_draft';
 /** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
 const OWNER_KEY = 'marrowtide_chat_draft_owner';
 const KEPT_MS = 24 * 60 * 60_000;
+/** A browser that starts again brings back its tabs one by one. */
+const OTHERS_COME_BACK_MS = 10_000;
 
 const tabs = numberTabs(KEY);
+const startedAt = Date.now();
 const enqueue = createTaskQueue();
 
 /** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
@@ -72,13 +75,18 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
   ...later.attachments,
 ];
 
+const readAt = async (key: string) => asRecord(parseJson(await keyValueStore.getItem(key)));
+
+async function dropOldAt(key: string) {
+  const saved = await readAt(key);
+  if (!isOld(saved.savedAt)) return;
+  await keyValueStore.removeItem(key);
+  await dropCopies(filesOf(readKept(saved)));
+}
+
+/** However old it is: what is on screen doesn't age. */
 export async function readMessageAt(key: string, userId: string): Promise<KeptMessage | null> {
-  const saved = asRecord(parseJson(await keyValueStore.getItem(key)));
-  if (isOld(saved.savedAt)) {
-    await keyValueStore.removeItem(key);
-    await dropCopies(filesOf(readKept(saved)));
-    return null;
-  }
+  const saved = await readAt(key);
   const owner = asText(saved.owner) ?? (key === KEY ? await keyValueStore.getItem(OWNER_KEY) : userId);
   return owner === userId ? readKept(saved) : null;
 }
@@ -88,24 +96,46 @@ export const writeMessageAt = (key: string, kept: KeptMessage) =>
     ? keyValueStore.removeItem(key)
     : keyValueStore.setItem(key, JSON.stringify({ ...kept, savedAt: Date.now() }));
 
+/** Its time begins anew. */
+export async function renewMessage(place: Place) {
+  const key = await ownKeyOf(place);
+  const saved = parseJson(await keyValueStore.getItem(key));
+  if (isRecord(saved)) await keyValueStore.setItem(key, JSON.stringify({ ...saved, savedAt: Date.now() }));
+}
+
+const untilOthersAreBack = async () =>
+  (await tabs.isBack()) ? startedAt + OTHERS_COME_BACK_MS - Date.now() : 0;
+
+/** Calls back once it may take over what closed tabs have left, if it might not from the start. */
+export async function onOthersBack(listener: () => void) {
+  const time = await untilOthersAreBack();
+  if (time > 0) setTimeout(listener, time);
+}
+
 /** What this tab of the app has kept, and what closed ones have left: that becomes this one's. */
 export async function loadMessage(place: Place) {
   const { userId, chatId } = place;
   const own = await tabs.own();
   const ownKey = keyOfTab(place, own);
+  await dropOldAt(ownKey);
+  await renewMessage(place);
   let found = await readMessageAt(ownKey, userId);
+  const mayTakeOver = (await untilOthersAreBack()) <= 0;
   const names = chatId ? [keyOf(place)] : [keyOf(place), KEY];
   for (const key of await keyValueStore.getAllKeys()) {
     const [name = '', tab] = key.split('#');
     if (key === ownKey || !names.includes(name)) continue;
-    const release = Number(tab ?? 0) === own ? () => {} : await tabs.take(Number(tab ?? 0));
-    const left = release && (await readMessageAt(key, userId));
+    const isOwn = Number(tab ?? 0) === own;
+    const release = isOwn ? () => {} : mayTakeOver && (await tabs.take(Number(tab ?? 0)));
+    if (!release) continue;
+    await dropOldAt(key);
+    const left = await readMessageAt(key, userId);
     if (left) {
       found = found ? beside(found, left) : left;
       await writeMessageAt(ownKey, found);
       await keyValueStore.removeItem(key);
     }
-    release?.();
+    release();
   }
   return (
     found && {
@@ -116,9 +146,15 @@ export async function loadMessage(place: Place) {
   );
 }
 
-/** Those of chats that nobody opens any more. */
-export const dropOldMessages = (userId: string) =>
+/** Those of chats that nobody opens any more. An open tab may still show its own. */
+export const dropOldMessages = () =>
   inTurn('clear', async () => {
-    for (const key of await keyValueStore.getAllKeys())
-      if (key.startsWith(KEY) && key !== OWNER_KEY) await readMessageAt(key, userId);
+    const own = await tabs.own();
+    for (const key of await keyValueStore.getAllKeys()) {
+      if (!key.startsWith(KEY) || key === OWNER_KEY) continue;
+      const tab = Number(key.split('#')[1] ?? 0);
+      const release = tab === own ? () => {} : await tabs.take(tab);
+      if (release) await dropOldAt(key);
+      release?.();
+    }
   });

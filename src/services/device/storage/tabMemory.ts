@@ -1,0 +1,5 @@
+/** What one tab of the browser remembers through a reload, and a restart of the browser. Phones have no tabs. */
+export const tabMemory = {
+  get: (_key: string): string | null => null,
+  set(_key: string, _value: string) {},
+};
