@@ -226,6 +226,9 @@ export const isNothing = (kept: KeptMessage) =>
   isNone(kept.later) &&
   isPlain(kept.newChat);
 
+/** Whether there is more in it than what stays in its chat. */
+export const goesAlong = (kept: KeptMessage) => hasMessage(kept) || !isPlain(kept.newChat);
+
 /** What stays in the chat in which it stood, when the message itself goes elsewhere. */
 export const leftBehind = ({ waiting, suggestion, later }: KeptMessage): KeptMessage => ({
   ...NOTHING_KEPT,

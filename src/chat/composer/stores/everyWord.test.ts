@@ -1,12 +1,13 @@
 import fc from 'fast-check';
 import { createStore } from '@/services/createStore';
-import { noteSignedInUser } from '@/services/session/userChange';
 import { keptOf } from '../data/draft';
 import type { HandedText } from './chatDraft';
-import { keepNextMessage } from './keepNextMessage';
+import type { keepNextMessage } from './keepNextMessage';
 import { createNextMessage } from './nextMessage';
 
 const mockStored = new Map<string, string>();
+const mockHeld = new Set<string>();
+let mockListeners = new Set<(isActive: boolean) => void>();
 
 jest.mock('@/services/device/storage/keyValueStore', () => ({
   keyValueStore: {
@@ -17,7 +18,22 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
     getAllKeys: async () => [...mockStored.keys()],
   },
 }));
-jest.mock('@/services/device/system/foreground', () => ({ onForegroundChange: () => () => {} }));
+jest.mock('@/services/device/storage/exclusive', () => ({
+  async takeExclusively(name: string) {
+    if (mockHeld.has(name)) return null;
+    mockHeld.add(name);
+    return () => mockHeld.delete(name);
+  },
+}));
+jest.mock('@/services/device/system/foreground', () => {
+  const listeners = mockListeners;
+  return {
+    onForegroundChange(listener: (isActive: boolean) => void) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+});
 
 const ACTIONS = [
   ...['type', 'type', 'type on', 'erase', 'suggest', 'dismiss the suggestion', 'open a link'],
@@ -28,21 +44,39 @@ const ACTIONS = [
   ...['open a', 'open b', 'open new', 'get a chat', 'reload'],
 ] as const;
 type Action = (typeof ACTIONS)[number];
+const TAB_ACTIONS = ['start the tab again', 'close the tab', 'look at the other tab', 'sleep'] as const;
+type TabAction = (typeof TAB_ACTIONS)[number];
 
 const wordsIn = (text: string) => text.match(/word\d+/g) ?? [];
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-/** A person at the composer. Every word of theirs is another one, so that each can be looked for. */
-function createPerson() {
+/** Each tab of the app has modules of its own, and so a number. */
+function loadApp(tab: number) {
+  const listeners = new Set<(isActive: boolean) => void>();
+  mockListeners = listeners;
+  let keep: typeof keepNextMessage | undefined;
+  jest.isolateModules(() => {
+    require('@/services/session/userChange').noteSignedInUser('asha');
+    keep = require('./keepNextMessage').keepNextMessage;
+  });
+  if (!keep) throw new Error('The app didn’t load.');
+  return { keep, listeners, lock: `marrowtide_chat_draft ${tab}` };
+}
+type App = ReturnType<typeof loadApp>;
+
+const written = new Set<string>();
+const arrived: string[] = [];
+/** Every word that is written is another one, so that each can be looked for. */
+let words = 0;
+
+/** A person at the composer of one tab. */
+function openTab({ keep, listeners, lock }: App) {
   const chat = createStore({ visit: {}, chatId: null as string | null, isMinted: false });
   let { next, draft } = createNextMessage();
-  let stop = keepNextMessage({ next, draft, conversation: chat });
-  let words = 0;
+  let stop = keep({ next, draft, conversation: chat });
   let rewrite: ReturnType<typeof draft.beginRewrite> | undefined;
   let prompt = '';
   let forCall = '';
-  const written = new Set<string>();
-  const arrived: string[] = [];
   let sending: (HandedText & { isKept: boolean })[] = [];
 
   function write(into: (word: string) => void) {
@@ -54,6 +88,11 @@ function createPerson() {
   const open = (chatId: string | null) => chat.set({ visit: {}, chatId, isMinted: false });
   /** The field is locked meanwhile. */
   const isLocked = () => draft.rewriteStatus() === 'running' || sending.some(({ isKept }) => isKept);
+
+  /** The outbox does, after an end of the app. */
+  function bringBack() {
+    for (const { text, isKept } of sending) if (isKept) arrived.push(text);
+  }
 
   const acts: Record<Action, () => void> = {
     type: () => isLocked() || write((word) => draft.type(word + draft.text())),
@@ -109,25 +148,95 @@ function createPerson() {
     'get a chat': () => chat.set((now) => ({ ...now, chatId: now.chatId ?? 'c' })),
     reload() {
       stop();
-      // The outbox brings these back.
-      for (const { text, isKept } of sending) if (isKept) arrived.push(text);
+      bringBack();
       sending = [];
       forCall = '';
       rewrite = undefined;
       ({ next, draft } = createNextMessage());
-      stop = keepNextMessage({ next, draft, conversation: chat });
+      stop = keep({ next, draft, conversation: chat });
     },
   };
 
   return {
     act: (action: Action) => acts[action](),
-    async findLost() {
-      for (const one of sending) one.giveBack();
-      await pass(3000);
-      stop();
-      await pass(3000);
+    show(isActive: boolean) {
+      for (const listener of listeners) listener(isActive);
+    },
+    findWords() {
       const { text, waiting } = keptOf(draft.snapshot());
-      const found = new Set(wordsIn([...arrived, text, waiting, ...mockStored.values()].join()));
+      return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
+    },
+    giveBack() {
+      for (const one of sending) one.giveBack();
+    },
+    stop: () => stop(),
+    /** The system ends it, and asks nobody. */
+    end() {
+      bringBack();
+      listeners.clear();
+      mockHeld.delete(lock);
+    },
+  };
+}
+
+/** A person with two tabs, of which they look at one. */
+function createPerson(apps: App[]) {
+  const open = (at: number) => openTab(apps[at] as App);
+  const tabs: (ReturnType<typeof openTab> | null)[] = [open(0), open(1)];
+  let at = 0;
+  const tab = () => tabs[at] as ReturnType<typeof openTab>;
+
+  async function end() {
+    tab().show(false);
+    await pass(3000);
+    tab().end();
+    tabs[at] = null;
+  }
+  async function start() {
+    const { lock } = apps[at] as App;
+    // The other tab may just be looking at what this one has left.
+    while (mockHeld.has(lock)) await pass(20);
+    mockHeld.add(lock);
+    tabs[at] = open(at);
+  }
+  async function lookAtOther() {
+    tabs[at]?.show(false);
+    at = 1 - at;
+    if (tabs[at]) tab().show(true);
+    else await start();
+  }
+  const acts: Record<TabAction, () => Promise<void>> = {
+    async 'start the tab again'() {
+      await end();
+      await start();
+    },
+    async 'close the tab'() {
+      await end();
+      await lookAtOther();
+    },
+    'look at the other tab': lookAtOther,
+    async sleep() {
+      await pass(3000);
+      // What no tab shows is dropped after a day.
+      const shown = new Set(tabs.flatMap((one) => one?.findWords() ?? []));
+      for (const word of written) if (!shown.has(word)) written.delete(word);
+      tab().show(false);
+      await pass(25 * 3_600_000);
+      tab().show(true);
+    },
+  };
+
+  const isOfTabs = (action: Action | TabAction): action is TabAction => action in acts;
+  return {
+    act: async (action: Action | TabAction) => (isOfTabs(action) ? acts[action]() : tab().act(action)),
+    async findLost() {
+      const left = tabs.flatMap((one) => one ?? []);
+      for (const one of left) one.giveBack();
+      await pass(3000);
+      for (const one of left) one.stop();
+      await pass(3000);
+      const kept = left.flatMap((one) => one.findWords());
+      const found = new Set([...kept, ...wordsIn([...arrived, ...mockStored.values()].join())]);
       return [...written].filter((word) => !found.has(word));
     },
   };
@@ -135,22 +244,44 @@ function createPerson() {
 
 test('whatever happens around a text, every word is sent, in the field or in a chat’s draft', async () => {
   jest.useFakeTimers();
-  noteSignedInUser('asha');
-  const hour = fc.array(fc.tuple(fc.constantFrom(...ACTIONS), fc.constantFrom(0, 30, 1500)), {
-    minLength: 2,
-    maxLength: 25,
-  });
+  const apps = [loadApp(0), loadApp(1)];
+  // Each takes its number.
+  await createPerson(apps).findLost();
+  const step = fc.tuple(fc.constantFrom(...ACTIONS, ...TAB_ACTIONS), fc.constantFrom(0, 30, 1500));
   await fc.assert(
-    fc.asyncProperty(hour, async (actions) => {
-      mockStored.clear();
-      const person = createPerson();
-      for (const [action, pause] of actions) {
-        person.act(action);
+    fc.asyncProperty(fc.array(step, { minLength: 2, maxLength: 25 }), async (steps) => {
+      for (const left of [mockStored, written]) left.clear();
+      arrived.length = 0;
+      for (const { lock } of apps) mockHeld.add(lock);
+      const person = createPerson(apps);
+      for (const [action, pause] of steps) {
+        await person.act(action);
         await pass(pause);
       }
       expect(await person.findLost()).toEqual([]);
     }),
-    { numRuns: 1000 },
+    {
+      numRuns: 1000,
+      examples: [
+        [
+          [
+            ['type', 0],
+            ['sleep', 0],
+            ['reload', 0],
+          ],
+        ],
+        [
+          [
+            ['get a chat', 0],
+            ['type', 0],
+            ['reload', 0],
+            ['suggest', 0],
+            ['open new', 0],
+            ['type', 0],
+          ],
+        ],
+      ],
+    },
   );
   jest.useRealTimers();
 });

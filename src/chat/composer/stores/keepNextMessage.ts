@@ -7,6 +7,7 @@ import { tellUnsent } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import {
   beside,
+  goesAlong,
   isBegun,
   isNone,
   isNothing,
@@ -106,7 +107,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     const current = keptMessageOf(message);
     // Stored no more, they may have left by now.
     const lent = kept.message?.lent.attachments.filter(isKept) ?? [];
-    kept = { message, chatId: isNothing(current) ? undefined : place.chatId };
+    kept = { message, chatId: goesAlong(current) ? place.chatId : undefined };
     return inTurn('save', async () => {
       const key = await ownKeyOf(place);
       const before = await readMessageAt(key, place.userId);
@@ -148,7 +149,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     /** What stands here unchanged lies in this place, or in the one in which it was written. */
     function renew() {
       for (const id of new Set([chatId, kept.chatId === undefined ? chatId : kept.chatId]))
-        void inTurn('save', () => renewMessage({ userId, chatId: id }));
+        void inTurn('save', () => renewMessage({ ...place, chatId: id }));
     }
     const saveOrRenew = () => (isChanged() ? void save(place, next.snapshot()) : renew());
 
