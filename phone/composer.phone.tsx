@@ -28,7 +28,7 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await expectText(/would take\.$/);
 
   device.toPick = [
-    { name: 'IMG_0042.JPG', mimeType: 'image/jpeg', content: '\0\0\0\x18ftypheic\0\0\0\0mif1heic' },
+    { name: 'IMG_0042.HEIC', mimeType: 'image/heic', content: '\0\0\0\x18ftypheic\0\0\0\0mif1heic' },
   ];
   await press('Tools');
   await press('Attach files');
@@ -39,7 +39,7 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   device.clipboard = { text: '', image: 'data:image/png;base64,AAAA\nAAAA\n' };
   fireEvent.changeText(await findComposer(), '');
   fireEvent.changeText(await findComposer(), 'Here ');
-  await see(/^pasted-image-/);
+  await see(/^pasted-image-.*\.jpg$/);
 
   fireEvent.changeText(await findComposer(), 'Here @');
   await press('Boat papers', 'checkbox');

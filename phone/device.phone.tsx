@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
+import { Platform } from 'react-native';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { uploadAttachment } from '@/attachments/data/uploadAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
@@ -8,9 +9,10 @@ import { broughtBelongings, makeCopies, storedBelongings } from '@/chat/composer
 import { findOutgoing, loadOutbox, noteOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
-import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
+import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import { openSound } from '@/services/device/media/sound';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { systemWindows } from '@/services/device/screen/systemWindows';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { mediaDownloadSource } from '@/services/links/links';
 import { apiPath } from '@/services/requests';
@@ -18,10 +20,12 @@ import { refreshSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
+import { OtaUpdatesGate } from '@/shell/updates/OtaUpdatesGate';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { dependencies } from '../package.json';
 import { expectWarning } from './kit/complaints';
 import { device } from './kit/device';
+import { setAppState } from './kit/walk';
 
 const isNative = (name: string) =>
   ['android', 'ios', 'apple'].some((part) => existsSync(`node_modules/${name}/${part}`));
@@ -39,6 +43,33 @@ test('the pickers tell a refusal from a change of mind, the size of what they gi
     { name: 'a.jpg', size: 'bytes'.length },
     { name: 'b.jpg', size: 'bytes'.length },
   ]);
+});
+
+test('a photo keeps its whole picture, and is called what it has become', async () => {
+  device.toPick = [{ name: 'letter.webp', mimeType: 'image/webp' }];
+  const [photo] = await takePhoto({ quality: 0.8, crop: 'free' });
+  const isRewritten = Platform.OS === 'android';
+  const names = isRewritten ? ['letter.jpg', 'image/jpeg'] : ['letter.webp', 'image/webp'];
+  expect([photo, device.cropped]).toMatchObject([{ name: names[0], mimeType: names[1] }, isRewritten]);
+});
+
+test('an update waits while a photo is picked, and comes at the next return', async () => {
+  device.update.isThere = true;
+  const { unmount } = render(<OtaUpdatesGate />);
+  const leaveAndReturn = () => {
+    setAppState('background');
+    setAppState('active');
+  };
+  leaveAndReturn();
+  await waitFor(() => expect(device.update.isLoaded).toBe(true));
+
+  device.toPick = [{ name: 'a.jpg' }];
+  expect(await pickPhotos({ asksPermission: false })).toHaveLength(1);
+  expect(device.update.restarts).toBe(0);
+  await waitFor(() => expect(systemWindows.snapshot()).toBe(0));
+  leaveAndReturn();
+  await waitFor(() => expect(device.update.restarts).toBe(1));
+  unmount();
 });
 
 test('a kept file leaves the cache, and no name or path leads out of its folder', async () => {

@@ -1,4 +1,5 @@
 import { EventEmitter } from 'node:events';
+import { holdTimers } from './phoneTimers';
 
 export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'notifications';
 
@@ -15,6 +16,10 @@ export const device = {
   pickedBefore: [] as FileToPick[],
   clipboard: { text: '', image: null as string | null },
   position: { latitude: 27.7172, longitude: 85.324 },
+  /** Whether the last photo was to be cropped. On an iPhone that is always to a square. */
+  cropped: false,
+  /** Of the app's own code, as its update service has it. */
+  update: { isThere: false, isLoaded: false, restarts: 0 },
   /** The link by which the user has started the app. */
   launchLink: null as string | null,
 
@@ -36,6 +41,16 @@ export const device = {
   /** What the system tells the app: "link", "notification", "notificationTap", and those of `walk.tsx`. */
   events: new EventEmitter().setMaxListeners(0),
 };
+
+export const isAndroid = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'android';
+
+export type AppState = 'active' | 'inactive' | 'background';
+
+/** What the app is told when it leaves the screen or comes back. */
+export function showApp(state: AppState) {
+  holdTimers(state === 'background');
+  device.events.emit('appState', state);
+}
 
 /** Asks for a permission as Expo's packages do. */
 export const permission = (name: Permission) => async () => {

@@ -5,8 +5,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { queryClient } from '@/services/queryClient';
 import { signInNewUser } from '@/testing/testUser';
 import { findComposer } from './composer';
-import { device } from './device';
-import { holdTimers } from './phoneTimers';
+import { type AppState, device, showApp } from './device';
 import { until } from './until';
 
 type Name = string | RegExp;
@@ -111,8 +110,4 @@ export const pressBack = () =>
 /** Shows the on-screen keyboard at this height, or hides it. */
 export const showKeyboard = (height: number) => act(() => void device.events.emit('keyboard', height));
 
-export const setAppState = (state: 'active' | 'inactive' | 'background') =>
-  act(() => {
-    holdTimers(state === 'background');
-    device.events.emit('appState', state);
-  });
+export const setAppState = (state: AppState) => act(() => showApp(state));

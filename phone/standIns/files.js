@@ -1,6 +1,7 @@
 import path from 'node:path';
-import { device, permission } from '../kit/device';
+import { device, isAndroid, permission, showApp } from '../kit/device';
 import { send } from '../kit/network';
+import { setTimeout } from '../kit/phoneTimers';
 
 let filesMade = 0;
 
@@ -20,9 +21,29 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
-/** Android hands over a compressed copy, and tells the original's size with it. */
-const pickImages = async (files) =>
-  pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), files);
+const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
+
+/** With a quality Android hands over a copy in JPEG, but tells the name, the type and the size of the original. */
+async function pickImages({ quality = 1 } = {}, files = device.toPick) {
+  const isCopied = ({ mimeType }) => isAndroid() && quality < 1 && mimeType !== 'image/png';
+  const taken = files.splice(0).map((file) => (isCopied(file) ? { ...file, content: JPEG_HEAD } : file));
+  return pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), taken);
+}
+
+/** Android's pickers are programs of their own: the app is away, and back before it has their answer. */
+async function inOtherProgram(open) {
+  if (!isAndroid()) return open();
+  showApp('background');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  showApp('active');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  return open();
+}
+
+const openImagePicker = (options) => {
+  device.cropped = Boolean(options.allowsEditing);
+  return inOtherProgram(() => pickImages(options));
+};
 
 export default {
   // The package brings a disk in memory. Here its transfers reach the network.
@@ -47,18 +68,20 @@ export default {
     };
     return real;
   },
-  'expo-document-picker': () => ({ getDocumentAsync: async () => pick((name, size) => ({ name, size })) }),
+  'expo-document-picker': () => ({
+    getDocumentAsync: () => inOtherProgram(() => pick((name, size) => ({ name, size }))),
+  }),
   'expo-image-picker': () => ({
     requestCameraPermissionsAsync: permission('camera'),
     requestMediaLibraryPermissionsAsync: permission('photos'),
-    launchCameraAsync: () => pickImages(),
-    launchImageLibraryAsync: () => pickImages(),
-    getPendingResultAsync: async () => (device.pickedBefore.length ? pickImages(device.pickedBefore) : null),
+    launchCameraAsync: openImagePicker,
+    launchImageLibraryAsync: openImagePicker,
+    getPendingResultAsync: async () =>
+      device.pickedBefore.length ? pickImages({ quality: 0.8 }, device.pickedBefore) : null,
   }),
   'expo-image-manipulator': () => {
-    const jpegHead = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
     const image = {
-      saveAsync: async () => ({ uri: makeCacheFile('image.jpg', jpegHead).uri }),
+      saveAsync: async () => ({ uri: makeCacheFile('image.jpg', JPEG_HEAD).uri }),
       release() {},
     };
     const context = { resize: () => context, renderAsync: async () => image, release() {} };

@@ -1,12 +1,10 @@
 import { audioSession } from '../kit/audioSession';
-import { device, listen, permission } from '../kit/device';
+import { device, isAndroid, listen, permission } from '../kit/device';
 import { setInterval, setTimeout } from '../kit/phoneTimers';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
-
-const isAndroid = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'android';
 
 /** What expo-audio was last told, and the players and recorders that it watches over. */
 const audio = { mode: {}, players: new Set(), recorders: new Set() };

@@ -49,7 +49,11 @@ export default {
     },
     getStringAsync: async () => device.clipboard.text,
     hasImageAsync: async () => device.clipboard.image !== null,
-    getImageAsync: async () => device.clipboard.image && { data: device.clipboard.image },
+    // Whatever was copied, it is written anew.
+    getImageAsync: async ({ format = 'jpeg' } = {}) =>
+      device.clipboard.image && {
+        data: device.clipboard.image.replace(/^data:[^;]*/, `data:image/${format}`),
+      },
   }),
   'expo-crypto': () => ({
     ...jest.requireActual('expo-crypto'),
@@ -111,6 +115,12 @@ export default {
     getLastNotificationResponse: () => null,
     getLastNotificationResponseAsync: async () => null,
     clearLastNotificationResponse() {},
+  }),
+  'expo-updates': () => ({
+    isEnabled: true,
+    checkForUpdateAsync: async () => ({ isAvailable: device.update.isThere }),
+    fetchUpdateAsync: async () => void Object.assign(device.update, { isLoaded: true }),
+    reloadAsync: async () => void device.update.restarts++,
   }),
   'expo-web-browser': () => {
     const open = (result) => async (url) => {

@@ -2,7 +2,10 @@ import { RemoteImage } from '@/services/device/media/RemoteImage';
 import type { RemoteImageProps } from '@/services/device/media/RemoteImage.types';
 import type { PrivateImages } from './usePrivateImages';
 
-type PrivateImageProps = Pick<RemoteImageProps, 'alt' | 'fit' | 'fadeMs' | 'onLoad' | 'onError' | 'style'> & {
+type PrivateImageProps = Pick<
+  RemoteImageProps,
+  'alt' | 'fit' | 'fadeMs' | 'isZoomable' | 'onLoad' | 'onError' | 'style'
+> & {
   images: PrivateImages;
   url: string;
   /** A smaller form to show instead. */

@@ -73,6 +73,7 @@ function ImageStage({ asset }: Props) {
             id={asset.id}
             uri={asset.public_url}
             alt={asset.title ?? imageAlt}
+            isZoomable
             onLoad={() => setLoad('done')}
             onError={() => setLoad('failed')}
           />

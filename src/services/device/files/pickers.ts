@@ -8,6 +8,7 @@ import {
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
+import { Platform } from 'react-native';
 import { makeReadable } from '../media/readableImage';
 import { inSystemWindow } from '../screen/systemWindows';
 import { getFileSize } from './localFiles';
@@ -16,7 +17,8 @@ import type { PhotosFromBefore, PickDocuments, PickedPhoto, PickPhotos, TakePhot
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // To the system a limit of 0 means none.
   if (limit < 1) return [];
-  if (asksPermission && !(await requestMediaLibraryPermissionsAsync()).granted) return 'refused';
+  if (asksPermission && !(await inSystemWindow(requestMediaLibraryPermissionsAsync())).granted)
+    return 'refused';
   const result = await inSystemWindow(
     launchImageLibraryAsync({
       ...photoOptions(options),
@@ -30,7 +32,7 @@ export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true,
 };
 
 export const takePhoto: TakePhoto = async (options) => {
-  if (!(await requestCameraPermissionsAsync()).granted) return 'refused';
+  if (!(await inSystemWindow(requestCameraPermissionsAsync())).granted) return 'refused';
   return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))), options);
 };
 
@@ -54,7 +56,8 @@ export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple =
 
 const photoOptions = ({ quality, crop }: Parameters<TakePhoto>[0] = {}): ImagePickerOptions => ({
   mediaTypes: ['images'],
-  allowsEditing: crop !== undefined,
+  // An iPhone cuts a square, whatever it is asked for.
+  allowsEditing: crop === 'square' || (crop === 'free' && Platform.OS === 'android'),
   ...(quality !== undefined && { quality }),
   ...(crop === 'square' && { aspect: [1, 1] }),
 });

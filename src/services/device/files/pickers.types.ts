@@ -9,7 +9,10 @@ export type PickedPhotos = PickedPhoto[] | 'refused';
 type PhotoOptions = {
   /** Of the JPEG, from 0 to 1. A browser hands a file over as it is. */
   quality?: number;
-  /** Lets the user crop the one photo. A browser can't: it cuts a square from the middle, and else nothing. */
+  /**
+   * Lets the user crop the one photo, freely only on Android. A browser can't: it cuts a square from the middle, and
+   * else nothing.
+   */
   crop?: 'free' | 'square';
   /** The caller makes them readable itself, and tells in its own words of those that can't be. */
   asPicked?: boolean;

@@ -1,8 +1,16 @@
 import { Image } from 'expo-image';
-import type { ImageStyle, StyleProp } from 'react-native';
+import { type ImageStyle, Platform, type StyleProp, useWindowDimensions, View } from 'react-native';
 import type { RemoteImageProps } from './RemoteImage.types';
 
-export function RemoteImage({
+/** Android ends an app that draws more than 100 MB at once. */
+const MOST_PIXELS = 25_000_000;
+
+export function RemoteImage({ isZoomable = false, ...image }: RemoteImageProps) {
+  if (isZoomable && Platform.OS === 'android') return <LargeImage {...image} />;
+  return <PlainImage {...image} allowDownscaling={!isZoomable} />;
+}
+
+function PlainImage({
   alt,
   fit = 'contain',
   anchor,
@@ -10,7 +18,7 @@ export function RemoteImage({
   onLoad,
   style,
   ...image
-}: RemoteImageProps) {
+}: RemoteImageProps & { allowDownscaling?: boolean }) {
   return (
     <Image
       {...image}
@@ -22,5 +30,21 @@ export function RemoteImage({
       onLoad={({ source }) => onLoad?.(source)}
       style={style as StyleProp<ImageStyle>}
     />
+  );
+}
+
+/**
+ * The package shrinks a picture to its view's size, or not at all, whatever the picture's own. So this view is laid out
+ * as large as a picture may be, and drawn at the size that it should have.
+ */
+function LargeImage({ style, ...image }: RemoteImageProps) {
+  const { width, height, scale } = useWindowDimensions();
+  const factor = Math.max(1, Math.sqrt(MOST_PIXELS / (width * height)) / scale);
+  const [size, start] = [`${100 * factor}%`, `${50 * (1 - factor)}%`] as const;
+  const enlarged = { position: 'absolute', width: size, height: size, left: start, top: start } as const;
+  return (
+    <View style={style}>
+      <PlainImage {...image} style={[enlarged, { transform: [{ scale: 1 / factor }] }]} />
+    </View>
   );
 }

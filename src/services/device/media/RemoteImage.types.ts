@@ -12,6 +12,8 @@ export type RemoteImageProps = {
   recyclingKey?: string;
   /** "memory" keeps the picture off the disk. */
   cachePolicy?: 'memory' | 'memory-disk';
+  /** The user can look closer: it keeps more pixels than its view has. */
+  isZoomable?: boolean;
   /** Its size in pixels. */
   onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;

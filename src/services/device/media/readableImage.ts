@@ -19,10 +19,22 @@ export class HeicTranscodeError extends Error {
   }
 }
 
-/** No model reads HEIF. Any other image comes back as it is. */
+const isJpeg = (header: Uint8Array | null) =>
+  [0xff, 0xd8, 0xff].every((byte, place) => header?.[place] === byte);
+
+/** Android's picker writes most photos anew as JPEG, and tells the original's name and type. */
+function underJpegName<Image extends PickedPhoto>(image: Image): Image {
+  const { name = '', mimeType = '' } = image;
+  const isOther = /\.(?:avif|bmp|gif|hei[cf]|hif|png|tiff?|webp)$/i.test(name);
+  if (!isOther && /^image\/jpe?g$/i.test(mimeType)) return image;
+  return { ...image, mimeType: 'image/jpeg', ...(isOther && { name: toJpegFilename(name) }) };
+}
+
+/** No model reads HEIF. Any other image comes back as it is, and a JPEG under its right name. */
 export async function ensureJpegImage<Image extends PickedPhoto>(image: Image): Promise<Image> {
   const { uri, name = '', mimeType = '' } = image;
   const header = await readFileBytes(uri, HEIF_HEADER_BYTES).catch(() => null);
+  if (isJpeg(header)) return underJpegName(image);
   if (!needsJpegTranscode(header, mimeType, name)) return image;
   const jpeg = await toJpegFile(uri, { quality: JPEG_QUALITY }).catch((error) => {
     throw new HeicTranscodeError(name, error);

@@ -9,6 +9,7 @@ import {
 import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { fileAt, placeInCache } from '../files/phoneFiles';
+import { inSystemWindow } from '../screen/systemWindows';
 import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
@@ -86,7 +87,7 @@ let beginning: Promise<unknown> = Promise.resolve();
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
   requestPermission: async () =>
-    (await recorder.hasPermission()) || (await requestRecordingPermissionsAsync()).granted,
+    (await recorder.hasPermission()) || (await inSystemWindow(requestRecordingPermissionsAsync())).granted,
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     const recordsInBackground = inBackground && (await askToNotify());

@@ -23,7 +23,14 @@ export function AttachmentViewer({ image, sources, isSharing, onShare, onClose }
       onClose={onClose}
       actions={[{ label: text('media.shareImage'), icon: Share, isBusy: isSharing, onPress: onShare }]}
     >
-      <PrivateImage images={sources} url={image.url} alt={image.name} fadeMs={200} style={styles.image} />
+      <PrivateImage
+        images={sources}
+        url={image.url}
+        alt={image.name}
+        fadeMs={200}
+        isZoomable
+        style={styles.image}
+      />
     </ImageViewer>
   );
 }

@@ -122,7 +122,7 @@ function GeneratedImageViewer({ image: { url }, sources, onClose }: ViewerProps)
         { label: copy.text('media.shareImage'), icon: Share, isBusy: isSharing, onPress: share },
       ]}
     >
-      <PrivateImage images={sources} url={url} alt={alt} fadeMs={200} style={styles.viewed} />
+      <PrivateImage images={sources} url={url} alt={alt} fadeMs={200} isZoomable style={styles.viewed} />
     </ImageViewer>
   );
 }

@@ -41,6 +41,7 @@ export function InlineImageViewer({ image, images, alt, domain, onClose }: Inlin
         url={image.url}
         alt={alt}
         fadeMs={200}
+        isZoomable
         onError={() => {}}
         style={styles.image}
       />
