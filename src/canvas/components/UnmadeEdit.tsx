@@ -1,4 +1,4 @@
-import { canvasEditTexts, type EditText } from '@/canvas/copy/canvasEditTexts.copy';
+import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
@@ -14,11 +14,11 @@ export function UnmadeEdit({ messageId }: Props) {
 }
 
 function Note({ canvas, messageId }: Props & { canvas: CanvasController }) {
-  const text = useIosUiCopy<EditText>(canvasEditTexts);
-  const reason = useStore(canvas.state, ({ unmadeEdits }) => unmadeEdits[messageId]);
-  return reason ? (
+  const text = useIosUiCopy(canvasEditTexts);
+  const why = useStore(canvas.state, ({ unmadeEdits }) => unmadeEdits[messageId]?.why);
+  return why ? (
     <Text role="status" selectable size={13} lineHeight={19} color="destructive">
-      {text(reason)}
+      {text(why)}
     </Text>
   ) : null;
 }

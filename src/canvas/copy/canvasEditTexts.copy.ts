@@ -1,4 +1,4 @@
-import { defineUiTexts, type UiText } from '@/i18n/uiText';
+import { defineUiTexts } from '@/i18n/uiText';
 
 export const canvasEditTexts = defineUiTexts('canvasEditTexts', [
   'Canvas patch was already applied.',
@@ -12,5 +12,3 @@ export const canvasEditTexts = defineUiTexts('canvasEditTexts', [
   'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.',
   'Full rewrite applied.',
 ]);
-
-export type EditText = UiText<typeof canvasEditTexts>;

@@ -310,7 +310,7 @@ describe('replies', () => {
     suggestMissedEdit(canvas, missed);
     suggestMissedEdit(canvas, { messageId: 'stopped', content: 'Done.[CANVAS_REWRITE]1. Ha' });
     expect(state().reviewSuggestions.a).toBeUndefined();
-    expect(state().unmadeEdits).toEqual({ stopped: expect.stringContaining('looks cut off') });
+    expect(state().unmadeEdits.stopped?.why).toContain('looks cut off');
   });
 
   test('a text that the model saw in excerpts is replaced only on a yes', async () => {
@@ -326,8 +326,10 @@ describe('replies', () => {
   test('an edit that finds no place is told with its reply', async () => {
     await openChatWith(tab('a'));
     send();
-    reply('Done![CANVAS_UPDATE][SEARCH]b[/SEARCH][REPLACE]c[/REPLACE][/CANVAS_UPDATE]');
-    expect(state().unmadeEdits.m).toBe('Canvas update did not change the document.');
+    const DONE = 'Done![CANVAS_UPDATE][SEARCH]b[/SEARCH][REPLACE]c[/REPLACE][/CANVAS_UPDATE]';
+    reply(DONE);
+    expect(state().unmadeEdits.m?.why).toBe('Canvas update did not change the document.');
+    expect(findDirectArtifact(canvas, { content: DONE, messageId: 'm' })?.id).toBe('a');
   });
 
   test('what missed is told to the model through the acceptance, until the next edit', async () => {

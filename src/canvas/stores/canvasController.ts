@@ -1,5 +1,4 @@
-import type { EditText } from '@/canvas/copy/canvasEditTexts.copy';
-import type { CanvasReviewSuggestion } from '@/canvas/data/edits/canvasUpdate';
+import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
 import {
   applyCanvasRuntimeCodeUpdate,
   type CanvasCodeUpdateMeta,
@@ -75,8 +74,8 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
-    noteUnmadeEdit: (messageId: string, text: EditText) =>
-      change({ unmadeEdits: { ...state.snapshot().unmadeEdits, [messageId]: text } }),
+    noteUnmadeEdit: (messageId: string, edit: UnmadeEdit) =>
+      change({ unmadeEdits: { ...state.snapshot().unmadeEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
     refuseReviewSuggestion(tabId: string) {
       const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;

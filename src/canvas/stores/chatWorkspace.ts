@@ -1,5 +1,4 @@
-import type { EditText } from '@/canvas/copy/canvasEditTexts.copy';
-import type { CanvasReviewSuggestion } from '@/canvas/data/edits/canvasUpdate';
+import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
 import { clearCanvasRuntimeSnapshot, setCanvasRuntimeSnapshot } from '@/canvas/data/edits/editRuntime';
 import {
   type CanvasAction,
@@ -21,8 +20,8 @@ export type CanvasState = CanvasWorkspaceState & {
   saveStatus: CanvasSaveStatus;
   /** By the id of their tab. They are never stored. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
-  /** By the id of the reply: why its edit has changed nothing. */
-  unmadeEdits: Record<string, EditText | undefined>;
+  /** By the id of their reply. */
+  unmadeEdits: Record<string, UnmadeEdit | undefined>;
   /** What the chat has selected, and so what a published page may draw on. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];

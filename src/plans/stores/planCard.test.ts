@@ -591,10 +591,6 @@ test('steps change the canvas once for each time that they run; old ones, and th
   await until(() => canvas.state.snapshot().reviewSuggestions[id]);
   expect(code()).toBe('# Mine');
   acceptReviewSuggestion(canvas, id);
-  cancelPlanRun(card);
-
-  runPlan(card, 'auto', 'office');
-  await untilState(card, 'running');
-  patch(card.state, { outputs: outputs('Newer') });
+  patch(card.state, { outputs: { ...outputs('New'), sail: outputs('Newer').office } });
   await until(() => code() === '# Newer');
 });

@@ -62,6 +62,9 @@ export type CanvasReviewSuggestion = {
   createdAt: string;
 };
 
+/** An edit that has changed nothing, whatever its reply says. */
+export type UnmadeEdit = { why: UiText<typeof canvasEditTexts>; tabId: string };
+
 export const unchanged = (code: string, mode: CanvasUpdateMode, summary: string): CanvasUpdateResult => ({
   success: false,
   newCode: code,

@@ -56,7 +56,7 @@ const STARTS_AND_ENDS_WITH_DOTS = /^(?:\.{3}|…).*(?:\.{3}|…)$/;
 const BRACKETS = /^[[(](.*)[\])]$/;
 const COMMENT = /(?:^|[\s{])(?:\/\/+|\/\*+|<!--|#+(?=\s)|--(?=\s)|%+(?=\s)|;+(?=\s))(.*?)(?:\*+\/.*|-->.*)?$/;
 /** "function load() { ... }" */
-const BODY = /\{\s*(\.{3}|…)\s*\}/;
+const BODY = /(?:\)|=>|^[^`{}[(]+)\s*\{\s*(\.{3}|…)\s*\}/;
 
 const PARTS =
   '(?:code|file|document|text|page|program|script|letter|component|functions?|methods?|class|styles?|sections?|' +

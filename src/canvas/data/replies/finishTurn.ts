@@ -1,8 +1,16 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
+import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import { currentIosUiText } from '@/i18n/uiText';
+import { showAlert } from '@/services/alerts';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
-import { type CanvasReviewSuggestion, type CanvasUpdateResult, isWholeText } from '../edits/canvasUpdate';
+import {
+  type CanvasReviewSuggestion,
+  type CanvasUpdateResult,
+  isWholeText,
+  type UnmadeEdit,
+} from '../edits/canvasUpdate';
 import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
 import { rebaseReviewSuggestion } from '../edits/rebase';
@@ -73,10 +81,20 @@ export function applyEditToTab(
     success && source
       ? judgeNewText({ ...source, ...circumstances, newText: newCode, oldText: tab.code })
       : { fate: 'offered', mayLack: false };
-  if (judgement.fate === 'refused') return canvas.noteUnmadeEdit(sourceMessageId, REFUSALS[judgement.why]);
+  if (judgement.fate === 'refused')
+    return tellUnmade(canvas, sourceMessageId, { why: REFUSALS[judgement.why], tabId: tab.id }, isLate);
 
   recordCanvasEditRuntimeResult(tab.id, result);
-  if (!success) return noteMisses(canvas, result, pending, sourceMessageId);
+  if (!success) {
+    if (!result.noOpReason)
+      tellUnmade(
+        canvas,
+        sourceMessageId,
+        { why: 'Canvas update did not change the document.', tabId: tab.id },
+        isLate,
+      );
+    return noteMisses(canvas, result, pending);
+  }
 
   if (judgement.fate === 'taken') {
     const handledEdit = digestOfEdits(reply);
@@ -95,6 +113,13 @@ const REFUSALS = {
   incomplete: 'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.',
 } as const;
 
+/** With the reply. Whoever watches the document meanwhile doesn't see that, and is told there. */
+function tellUnmade(canvas: CanvasController, messageId: string, edit: UnmadeEdit, isLate: boolean) {
+  canvas.noteUnmadeEdit(messageId, edit);
+  if (!isLate && canvas.state.snapshot().workspace.isOpen)
+    showAlert(currentIosUiText(canvasEditTexts, edit.why), undefined, undefined, { isUnasked: true });
+}
+
 function findEdit(tab: CanvasTab, reply: string, pending: CanvasReviewSuggestion | null, seenCode?: string) {
   const built = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
   // A whole new text builds on nothing: the same one again is still news for the document.
@@ -107,13 +132,9 @@ function noteMisses(
   canvas: CanvasController,
   { mode, appliedCount, noOpReason, failedSearches, summary }: CanvasUpdateResult,
   pending: CanvasReviewSuggestion | null,
-  sourceMessageId: string,
 ) {
   const details = { mode, appliedCount, noOpReason, failedSearches, summary };
-  if (!noOpReason) {
-    console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
-    canvas.noteUnmadeEdit(sourceMessageId, 'Canvas update did not change the document.');
-  }
+  if (!noOpReason) console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
   if (pending && failedSearches.length > 0)
     canvas.queueReviewSuggestion({
       ...pending,

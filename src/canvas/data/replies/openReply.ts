@@ -34,7 +34,7 @@ function linkedProjectId(reply: ReplyToOpen) {
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
-  const edited = hasCanvasUpdate(content) ? findTabOfEdit(canvas, digestOfEdits(content)) : undefined;
+  const edited = hasCanvasUpdate(content) ? findTabOfEdit(canvas, reply) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
   return (
     findCanvasTabForMessage(messageId, workspace) ??
@@ -43,11 +43,13 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   );
 }
 
-/** The document that a reply has changed, or wants to change. */
-function findTabOfEdit(canvas: CanvasController, edit: string) {
-  const { workspace, reviewSuggestions } = canvas.state.snapshot();
+/** The document that a reply has changed, or wanted to change. */
+function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
+  const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
+  const edit = digestOfEdits(content);
   return reachableTabs(workspace).find(
-    ({ id, handledEdit }) => handledEdit === edit || reviewSuggestions[id]?.edit === edit,
+    ({ id, handledEdit }) =>
+      handledEdit === edit || reviewSuggestions[id]?.edit === edit || unmadeEdits[messageId]?.tabId === id,
   );
 }
 
