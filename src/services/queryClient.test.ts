@@ -151,3 +151,18 @@ test('what was just made stays in its list while the service answers without it'
   stored = [old, { id: 'new' }];
   expect(await read()).toEqual(stored);
 });
+
+test('a page that is loaded anew right after a change reads once more too', async () => {
+  const queryKey = queryKeys.projects.list();
+  void queryClient.invalidateQueries({ queryKey });
+  await jest.advanceTimersByTimeAsync(1);
+  queryClient.clear();
+
+  queryClient.mount();
+  const queryFn = jest.fn(async () => []);
+  const stop = new QueryObserver(queryClient, { queryKey, queryFn }).subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+  expect(queryFn).toHaveBeenCalledTimes(2);
+  stop();
+  queryClient.unmount();
+});

@@ -7,8 +7,12 @@ import {
   QueryClient,
   type QueryKey,
 } from '@tanstack/react-query';
+import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord } from './parse';
 import { findCopies, LAG_MS, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
+
+/** Kept by the device: until when the service may answer as before the last change. */
+const LATE_UNTIL = 'late-until';
 
 /** The service no longer has the record, or never had it. */
 export function isGone(error: unknown) {
@@ -69,6 +73,7 @@ class SharedQueryClient extends QueryClient {
 
   /** When every answer shows the change. */
   private readOnceMore<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
+    void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(() => {});
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
     clearTimeout(this.laterReads.get(key));
     const read = () => {
@@ -78,6 +83,15 @@ class SharedQueryClient extends QueryClient {
     // At the same moment as others, so that a query that several changes have touched is read once.
     const moment = MOMENT_MS - (Date.now() % MOMENT_MS);
     this.laterReads.set(key, setTimeout(read, LAG_MS + moment));
+  }
+
+  /** What a page reads that is loaded anew right after a change may be from before it too. */
+  override mount() {
+    super.mount();
+    keyValueStore.getItem(LATE_UNTIL).then(
+      (until) => Number(until) > Date.now() && this.readOnceMore([], {}),
+      () => {},
+    );
   }
 
   override clear() {
