@@ -1,3 +1,5 @@
+import { isDocument, opensWithin } from '@/markdown/data/fencedCode';
+
 /** One fenced block of a text. `start` and `end` reach from its opening line to the line behind it. */
 export type FencedCodeBlock = { code: string; language: string; start: number; end: number };
 
@@ -8,6 +10,8 @@ export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[]
   if (!text.includes('```') && !text.includes('~~~')) return [];
   const blocks: FencedCodeBlock[] = [];
   let opening: { start: number; codeStart: number; fence: string; language: string } | null = null;
+  /** In a document, the code that it holds. */
+  let inner: string | null = null;
 
   const close = (codeEnd: number, end: number) => {
     if (!opening) return;
@@ -21,7 +25,14 @@ export function extractMarkdownFencedCodeBlocks(text: string): FencedCodeBlock[]
     const next = Math.min(index + line.length + 1, text.length);
     if (!opening)
       opening = { start: index, codeStart: next, fence, language: info.trim().split(/\s/)[0] ?? '' };
-    else if (fence.startsWith(opening.fence)) close(index, next);
+    else if (!fence.startsWith(opening.fence)) continue;
+    else if (inner !== null) inner = fence.startsWith(inner) && !info.trim() ? null : inner;
+    else if (
+      isDocument(opening.language) &&
+      opensWithin(text, { start: index, end: index + line.length, info })
+    )
+      inner = fence;
+    else close(index, next);
   }
   close(text.length, text.length);
   return blocks;

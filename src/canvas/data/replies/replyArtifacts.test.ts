@@ -76,6 +76,12 @@ test.each([
   expect(findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, aiMode })?.type).toBe(type);
 });
 
+test('a README opens with its commands', () => {
+  const readme = `# Tides\n\n${fenced('bash', 'npm i')}\n## Files\n\n${fenced('', 'src/')}\nMIT`;
+  const reply = `Here it is:\n\n${fenced('markdown', readme)}\nShall I add a badge?`;
+  expect(findCanvasArtifactForMessage(reply, 'm')?.code).toBe(readme);
+});
+
 test('what a reply says of the files that it delivers is no document', () => {
   const reply = {
     assistantMessageId: 'm',

@@ -1,6 +1,6 @@
+import { changeProse } from '@/markdown/data/fencedCode';
 import { settings } from '@/services/settings';
 import { type AuthRequest, NARRATION_END } from './chatMessage';
-import { changeProse } from './content/fencedCode';
 
 export type AgentReply = {
   answer: string;

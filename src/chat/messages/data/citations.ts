@@ -1,11 +1,11 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import { changeProse } from '@/markdown/data/fencedCode';
 import type { ContextId } from '@/services/ids';
 import { asNumber, asOneOf, asRecord, asText, parseJson } from '@/services/parse';
 import { settings } from '@/services/settings';
 import { siteName } from '@/services/urls';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/turns/data/marks/markerScanner';
-import { changeProse } from './content/fencedCode';
 
 /** One source of a reply. */
 export type CitationRecord = {

@@ -1,8 +1,8 @@
+import { changeProse } from '@/markdown/data/fencedCode';
 import { extractYouTubeVideoId, youTubeLinkPattern } from '@/media/data/youTube';
 import { asNumber, asOneOf, asRecords, asText, parseJson } from '@/services/parse';
 import { findMarkers } from '@/turns/data/marks/markerScanner';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
-import { changeProse } from './content/fencedCode';
 import { normalizeUrl, replaceImages } from './images';
 
 /** What a reply's text announces to be seen and heard. */

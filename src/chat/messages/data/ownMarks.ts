@@ -1,6 +1,6 @@
+import { type FencedCode, findFencedCode } from '@/markdown/data/fencedCode';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
-import { type FencedCode, findFencedCode } from './content/fencedCode';
 import { withFencesApart } from './content/withFencesApart';
 
 /**

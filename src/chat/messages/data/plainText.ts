@@ -1,12 +1,12 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import { changeProse } from '@/markdown/data/fencedCode';
 import { sparingMath } from '@/markdown/data/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
-import { changeProse } from './content/fencedCode';
 import { withFencesApart } from './content/withFencesApart';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
 import { replaceImages } from './images';

@@ -1,5 +1,4 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
 import { beginsWith } from '@/markdown/data/beginsWith';
 import { withoutHalfMarker } from './halfMarker';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
@@ -46,12 +45,11 @@ export function continueReading(
     previous?.rest,
     readSection(isStreaming ? withoutHalfMarker(open) : open, isStreaming),
   );
-  const text = joinWithin(content, settled, rest);
   const isNothingFound = settled === previous?.settled && rest.found === previous.rest.found;
   const notes = isNothingFound
     ? previous.result
     : replaceEqualDeep(previous?.result, summarize([...settled.found, ...rest.found]));
-  const result = { ...notes, text: isStreaming ? text : mergeMarkdownFences(text) };
+  const result = { ...notes, text: joinWithin(content, settled, rest) };
   return { content, isStreaming, result, settled, rest, restLimit };
 }
 

@@ -1,5 +1,5 @@
-import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
 import { type MathExpression, preprocessMath } from '@/markdown/data/math';
+import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { mayHoldPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { findMarkers, stripMarkers } from '@/turns/data/marks/markerScanner';
 import {
@@ -52,6 +52,7 @@ const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
   takeReasoning,
   // Again, for the markers that now begin a line.
   withFencesApart,
+  mergeMarkdownFences,
   takeMath,
   takeMedia,
   withoutServiceMarkers,
@@ -102,5 +103,5 @@ export function summarize(found: Found[]): Omit<MessageReading, 'text'> {
 
 export function readMessageContent(content: string, isStreaming = false): MessageReading {
   const { text, found } = readSection(isStreaming ? withoutHalfMarker(content) : content, isStreaming);
-  return { ...summarize(found), text: isStreaming ? text : mergeMarkdownFences(text) };
+  return { ...summarize(found), text };
 }

@@ -1,4 +1,4 @@
-import { findFencedCode } from './fencedCode';
+import { findFencedCode } from '@/markdown/data/fencedCode';
 import { findServiceMarkers } from './halfMarker';
 
 /** A blank line which nothing that is read from the text reaches across. A bare tag may take it along. */

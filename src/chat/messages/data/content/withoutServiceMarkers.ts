@@ -1,8 +1,8 @@
+import { changeProse } from '@/markdown/data/fencedCode';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
-import { changeProse } from './fencedCode';
 
 /** What is left for the reader once everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
