@@ -1,15 +1,21 @@
 import type { LiteElement } from 'mathjax-full/js/adaptors/lite/Element.js';
 import { liteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
+import type { MmlNode } from 'mathjax-full/js/core/MmlTree/MmlNode.js';
 import { HTMLDocument } from 'mathjax-full/js/handlers/html/HTMLDocument.js';
 import { TeX } from 'mathjax-full/js/input/tex.js';
 import 'mathjax-full/js/input/tex/ams/AmsConfiguration.js';
 import 'mathjax-full/js/input/tex/base/BaseConfiguration.js';
 import 'mathjax-full/js/input/tex/boldsymbol/BoldsymbolConfiguration.js';
+import 'mathjax-full/js/input/tex/braket/BraketConfiguration.js';
 import 'mathjax-full/js/input/tex/cancel/CancelConfiguration.js';
 import 'mathjax-full/js/input/tex/color/ColorConfiguration.js';
+import 'mathjax-full/js/input/tex/configmacros/ConfigMacrosConfiguration.js';
+import 'mathjax-full/js/input/tex/enclose/EncloseConfiguration.js';
+import 'mathjax-full/js/input/tex/mathtools/MathtoolsConfiguration.js';
 import 'mathjax-full/js/input/tex/mhchem/MhchemConfiguration.js';
-import { SVG } from 'mathjax-full/js/output/svg.js';
+import 'mathjax-full/js/input/tex/textmacros/TextMacrosConfiguration.js';
 import { countSymbols } from './math';
+import { leaveToDevice, measureWords, nodesOf, SvgWithWords } from './mathWords';
 
 /* Large: whoever needs it loads it with `import()`. */
 
@@ -23,19 +29,87 @@ export type DrawnMath = {
   depth: number;
 };
 
-// None that defines commands: what one reply defines would hold for the next.
-const packages = ['base', 'ams', 'boldsymbol', 'cancel', 'color', 'mhchem'];
+const packages = [
+  'base',
+  'ams',
+  'boldsymbol',
+  'braket',
+  'cancel',
+  'color',
+  'configmacros',
+  'enclose',
+  'mathtools',
+  'mhchem',
+  'textmacros',
+  'words',
+];
+
+/** What one reply defines would hold for the next. */
+const DEFINITION = /\\(?:DeclarePaired|DeclareMathtools|(?:re)?newtagform|usetagform|mathtoolsset)/;
+
+/** Commands of packages that MathJax lacks, or that it would have to load. */
+const macros = {
+  abs: ['\\left|#1\\right|', 1],
+  norm: ['\\left\\|#1\\right\\|', 1],
+  bm: ['\\boldsymbol{#1}', 1],
+  mathds: ['\\mathbb{#1}', 1],
+  degree: '{}^\\circ',
+  euro: '€',
+  pounds: '£',
+  argmax: '\\operatorname*{arg\\,max}',
+  argmin: '\\operatorname*{arg\\,min}',
+  require: ['', 1],
+  N: '\\mathbb{N}',
+  Q: '\\mathbb{Q}',
+  R: '\\mathbb{R}',
+  Z: '\\mathbb{Z}',
+};
 
 const adaptor = liteAdaptor();
-const page = new HTMLDocument('', adaptor, {
-  InputJax: new TeX({
-    packages,
-    formatError: (_: unknown, error: Error) => {
-      throw error;
-    },
-  }),
-  OutputJax: new SVG({ fontCache: 'none' }),
+measureWords(adaptor);
+const tex = new TeX<unknown, unknown, unknown>({
+  packages,
+  macros,
+  formatError: (_: unknown, error: Error) => {
+    throw error;
+  },
 });
+const output = new SvgWithWords({ fontCache: 'none' });
+tex.postFilters.add(({ data: { root } }: { data: { root: MmlNode } }) => {
+  leaveToDevice(root, output);
+  putNumbersBeside(root);
+}, 50);
+const page = new HTMLDocument(adaptor.parse('', 'text/html'), adaptor, { InputJax: tex, OutputJax: output });
+
+/** The number of an equation, "\tag{1}", would stand at the edge of a page. Here it gets a column of its own. */
+function putNumbersBeside(root: MmlNode) {
+  for (const numbered of nodesOf(root).filter((node) => node.isKind('mlabeledtr'))) {
+    const [number, ...cells] = numbered.childNodes;
+    const table = numbered.parent;
+    if (!table || !number) continue;
+    const row = root.factory.create('mtr');
+    table.replaceChild(row, numbered);
+    row.setChildren([...cells, number]);
+    const spaces = String(table.attributes.getExplicit('columnspacing') ?? '1em').split(' ');
+    const between = cells.slice(1).map((_, index) => spaces[index % spaces.length]);
+    table.attributes.set('columnspacing', [...between, '2em'].join(' '));
+  }
+}
+
+/** What a page's style sheet would say of the lines in a table. */
+const lineStyles: Record<string, string> = {
+  solid: '',
+  dashed: ' stroke-dasharray="140"',
+  dotted: ' stroke-dasharray="0,140" stroke-linecap="round"',
+};
+const withLines = (svg: string) =>
+  svg.replace(
+    /(<(?:line|rect) data-(?:line|frame)="\w+") class="mjx-(\w+)"/g,
+    (_, tag, kind) => `${tag} fill="none" stroke-width="70"${lineStyles[kind] ?? ''}`,
+  );
+
+/** With this, texts in the device's font are as large as the formula's own. */
+const EX = 16 * output.font.params.x_height;
 
 const MOST_SYMBOLS = 1500;
 const MOST_CELLS = 1000;
@@ -56,16 +130,18 @@ function asksForTooMuch(expression: string) {
 
 /** Null when it is no proper TeX, or too large to be drawn. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
-  if (asksForTooMuch(expression)) return null;
+  if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
+  // Or it would know the names that another formula has given to its lines.
+  tex.reset();
   try {
     // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
-    const tex = expression.replace(/\\pmb(?![a-z])/gi, '\\boldsymbol');
-    const drawn: LiteElement = page.convert(tex, { display: isBlock });
+    const source = expression.replace(/\\pmb(?![a-z])/gi, '\\boldsymbol');
+    const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });
     const svg = adaptor.firstChild(drawn) as LiteElement;
     const [, top = 0, width = 0, height = 0] = adaptor.getAttribute(svg, 'viewBox').split(' ').map(Number);
     if (Math.max(width, height) > LARGEST_SIDE * 1000) return null;
     return {
-      svg: adaptor.outerHTML(svg),
+      svg: withLines(adaptor.outerHTML(svg)),
       width: width / 1000,
       height: -top / 1000,
       depth: (height + top) / 1000,

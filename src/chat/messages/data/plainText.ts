@@ -9,6 +9,7 @@ import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
 import { withFencesApart } from './content/withFencesApart';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
+import { takeWorkings } from './content/workings';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
 import { takeReasoning } from './reasoning';
@@ -28,7 +29,12 @@ export const plainTextOf = ({ role, content }: Pick<ChatMessage, 'role' | 'conte
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
   const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesApart(text))));
-  const answer = withFencesApart(takeReasoning(removeCitationMarkers(reply), () => {}));
+  const said = takeWorkings(
+    takeReasoning(removeCitationMarkers(reply), () => {}),
+    () => {},
+    false,
+  );
+  const answer = withFencesApart(said);
   // In math "\times" and "\neq" are no tab and no line break.
   return sparingMath(answer, (rest) => changeProse(rest, toPlainProse)).trim();
 }

@@ -1,9 +1,9 @@
 import { asOneOf } from '@/services/parse';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 
-const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK'] as const;
+const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK', 'THINK'] as const;
 
-/** A piece of the model's thoughts, by the marker that held it. */
+/** A piece of the model's thoughts, by the marker or tag that held it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
 /** A thought ends at the first "]" that isn't part of a formula, as in "$a[0]$" or "\[x\]". */

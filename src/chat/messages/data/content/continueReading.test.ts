@@ -30,6 +30,9 @@ const paragraphs = [
   '[MEETING_TRANSCRIPT]\n\nSecret',
   '> quoted\n\n\n\n\nand far apart',
   'a ` lonely backtick \\t',
+  '\n<think>\nFirst\n\nthen `x`\n</think>\n\nThe answer',
+  '\n[CANVAS_OPEN html title="A"]\n<p>\n\n<b>*a* $x$</b>\n[/CANVAS_OPEN]',
+  '\n```md\n# A\n\n```js\na()\n```\n\nwithin\n```\n',
 ];
 
 const reply = fc

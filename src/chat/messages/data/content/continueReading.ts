@@ -3,6 +3,7 @@ import { beginsWith } from '@/markdown/data/beginsWith';
 import { withoutHalfMarker } from './halfMarker';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
 import { settledLength } from './settledLength';
+import { findWorkings } from './workings';
 
 /*
  * Reading a whole reply again with every word would take the square of its length. So it is cut at a blank
@@ -55,7 +56,7 @@ export function continueReading(
 
 function settle(content: string, isStreaming: boolean, previous?: ContentReading) {
   const known = previous?.settled ?? nothing;
-  const isKnown = beginsWith(content, known.content);
+  const isKnown = beginsWith(content, known.content) && !endsThoughts(content.slice(known.content.length));
   const settled = isKnown ? known : nothing;
   const restLimit = (isKnown && previous?.restLimit) || REST_LIMIT;
   const open = content.slice(settled.content.length);
@@ -71,6 +72,9 @@ function settle(content: string, isStreaming: boolean, previous?: ContentReading
 }
 
 const BLANK_LINE = '\n\n';
+
+/** Then all that was read before were thoughts. */
+const endsThoughts = (open: string) => findWorkings(open)[0]?.isLoneEnd === true;
 
 function settledPart(content: string, text: string, found: Found[]): SettledPart {
   const start = content.length - BLANK_LINE.length - text.length;

@@ -18,12 +18,13 @@ export function findServiceMarkers(text: string): { start: number; end: number |
   return markers;
 }
 
-/** The name of a marker, a link to a video, an image or any address, each as far as it has come. */
+/** The name of a marker, a link to a video, an image, any address or a tag of the model's own, each as far as it has come. */
 const HALF_NAMES = [
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
   /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
   /https?:\/\/[^\s)\]>]*/,
+  /<\|[a-z_]*\|?|^<(?:[tf][a-z_]*)?/,
 ];
 const HALF_NAME = new RegExp(`(?:${HALF_NAMES.map(({ source }) => source).join('|')})$`);
 

@@ -39,8 +39,33 @@ test.each([
     'Logo:https://a.example/l.png IMAGE: https://a.example/m.png',
     'Logo:',
   ],
+  ['thoughts', '<think>\nSo:\n\n```\na\n```\n</think>\n\nCanberra.<|im_end|>', 'Canberra.'],
+  ['thoughts whose beginning got lost', 'I should say yes.\n</think>\n\nYes', 'Yes'],
+  ['thoughts that never ended', '<think>\nYes', 'Yes'],
+  ['a text about thoughts', 'Put `<think>` before them and `</think>` behind.', null],
+  [
+    'a call of a tool',
+    'I look.\n\n<function_calls>\n<invoke name="s">\n</function_calls>\n\nRain.',
+    'I look.\n\nRain.',
+  ],
+  [
+    'a page that is announced without a fence',
+    'Here:\n\n[CANVAS_OPEN html title="A"]\n<p>\n\n\n*a*\n[/CANVAS_OPEN]\n\nBye',
+    'Here:\n\n```html\n<p>\n\n\n*a*\n```\n\nBye',
+  ],
+  ['code that is still being written', '[CANVAS_OPEN type="tsx"]\nconst a = 1;', '```tsx\nconst a = 1;'],
+  ['a document', '[CANVAS_OPEN markdown title="A"]\n# A\n[/CANVAS_OPEN]', '# A'],
+  ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],
 ])('of %s the reader sees the text', (_, content, text) => {
   expect(shownText(content)).toBe(text ?? content);
+});
+
+test('while thoughts arrive, none of them flash up in the answer', () => {
+  const reply = '<think>\nOne\n\ntwo\n</think>\n\nYes';
+  for (let length = 1; length <= reply.length; length++) {
+    expect('Yes').toContain(shownText(reply.slice(0, length), true));
+  }
+  expect(readMessageContent(reply).reasoning).toBe('One\n\ntwo');
 });
 
 test('code is shown as it was written', () => {

@@ -13,9 +13,11 @@ import {
 } from '../citations';
 import { type FoundMedia, listMedia, type MessageMedia, takeMedia } from '../media';
 import { type FoundReasoning, joinReasoning, takeReasoning } from '../reasoning';
+import { fenceAnnouncedCode } from './announcedCode';
 import { withoutHalfMarker } from './halfMarker';
 import { withFencesApart } from './withFencesApart';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
+import { takeWorkings } from './workings';
 
 /** A reply as it is shown: its text as markdown, and what the service noted in it. */
 export type MessageReading = {
@@ -50,8 +52,10 @@ const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
   takeSources,
   // Before all that looks for code: thoughts hold fences and math of their own.
   takeReasoning,
+  takeThoughts,
   // Again, for the markers that now begin a line.
   withFencesApart,
+  fenceAnnouncedCode,
   mergeMarkdownFences,
   takeMath,
   takeMedia,
@@ -79,6 +83,14 @@ function takeSearchQueries(text: string, note: Note) {
     if (typeof query === 'string' && query.trim()) note({ kind: 'query', query });
   }
   return searches.length > 0 ? stripMarkers(text, ['SEARCH_QUERIES']) : text;
+}
+
+function takeThoughts(text: string, note: Note, isStreaming: boolean) {
+  return takeWorkings(
+    text,
+    (thought) => note({ kind: 'reasoning', form: 'THINK', thought }),
+    isStreaming,
+  );
 }
 
 function takeMath(text: string, note: Note, isStreaming: boolean) {

@@ -1,5 +1,7 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
+import { findAnnouncedCode } from './announcedCode';
 import { findServiceMarkers } from './halfMarker';
+import { findWorkings } from './workings';
 
 /** A blank line which nothing that is read from the text reaches across. A bare tag may take it along. */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
@@ -14,9 +16,9 @@ export function settledLength(text: string): number {
   const rest = withBlankMarkers(text).replace(BARE_NOTE, (note, at) => blanksAt(text, at, note.length));
   const block = rest.search(BLOCK);
   const limit = block < 0 ? rest.length : block;
-  const code = findFencedCode(rest);
+  const whole = [...findFencedCode(rest), ...findAnnouncedCode(text), ...findWorkings(text)];
   const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
-  return ends.findLast((at) => at <= limit && !code.some(({ start, end }) => start < at && at <= end)) ?? 0;
+  return ends.findLast((at) => at <= limit && !whole.some(({ start, end }) => start < at && at <= end)) ?? 0;
 }
 
 /** Blanks in the place of markers, up to the first without an end: code may begin behind one, or in one. */

@@ -3,6 +3,7 @@ import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
+import { withoutSignsOfEnd } from './workings';
 
 /** What is left for the reader once everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
@@ -11,7 +12,8 @@ export function withoutServiceMarkers(text: string): string {
 }
 
 /** Without notes of the service, and with real line breaks. */
-export const tidyProse = (prose: string) => normalizeEscapedWhitespace(withoutNotes(prose));
+export const tidyProse = (prose: string) =>
+  normalizeEscapedWhitespace(withoutSignsOfEnd(withoutNotes(prose)));
 
 export const collapseBlankLines = (prose: string) => prose.replace(/\n{3,}/g, '\n\n');
 

@@ -1,0 +1,50 @@
+import { findFencedCode } from '@/markdown/data/fencedCode';
+
+/** What a model writes for itself, when it gets into its answer: thoughts, and calls of tools. */
+export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
+
+const OPENING = /^[ \t]*<(think(?:ing)?|function_calls|tool_calls?)>/gim;
+
+/** Some services swallow the opening tag. */
+const LONE_END = /(?<!`)<\/think(?:ing)?>(?!`)\s*/i;
+
+export function findWorkings(text: string): Working[] {
+  if (!/<\/?(?:think|function_call|tool_call)/i.test(text)) return [];
+  const code = findFencedCode(text);
+  const isInCode = (at: number) => code.some(({ start, end }) => start < at && at < end);
+  const found: Working[] = [];
+  for (const { 0: tag, 1: name = '', index: start } of text.matchAll(OPENING)) {
+    if (start < (found.at(-1)?.end ?? 0) || isInCode(start)) continue;
+    const closing = new RegExp(`</${name}>\\s*`, 'gi');
+    closing.lastIndex = start + tag.length;
+    const close = closing.exec(text);
+    const written = text.slice(start + tag.length, close?.index);
+    const thought = /^think/i.test(name) ? written : '';
+    found.push({ start, end: close ? closing.lastIndex : text.length, thought, isOpen: !close });
+    if (!close) return found;
+  }
+  const end = LONE_END.exec(text);
+  if (end && !isInCode(end.index) && end.index < (found[0]?.start ?? text.length)) {
+    const thought = text.slice(0, end.index);
+    found.unshift({ start: 0, end: end.index + end[0].length, thought, isOpen: false, isLoneEnd: true });
+  }
+  return found;
+}
+
+/** The signs with which models end what they write. */
+const SIGN_OF_END = /<\|[a-z_]{2,30}\|>/g;
+
+/** One that never ended holds the answer too, or there would be none. */
+export function takeWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
+  let rest = '';
+  let position = 0;
+  for (const { start, end, thought, isOpen } of findWorkings(text)) {
+    rest += text.slice(position, start);
+    position = isOpen && !isStreaming ? text.indexOf('>', start) + 1 : end;
+    if (thought.trim() && position === end) note(thought);
+  }
+  return rest + text.slice(position);
+}
+
+export const withoutSignsOfEnd = (prose: string) =>
+  prose.includes('<|') ? prose.replace(SIGN_OF_END, '') : prose;

@@ -1,0 +1,80 @@
+import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
+import type { MmlNode } from 'mathjax-full/js/core/MmlTree/MmlNode.js';
+import { Other } from 'mathjax-full/js/input/tex/base/BaseConfiguration.js';
+import { Configuration } from 'mathjax-full/js/input/tex/Configuration.js';
+import type TexParser from 'mathjax-full/js/input/tex/TexParser.js';
+import { SVG } from 'mathjax-full/js/output/svg.js';
+
+/*
+ * MathJax draws the letters of its own font, which knows little beyond English and Greek. Words in other letters
+ * are left to the fonts of the device, each as a whole: drawn letter by letter, Hindi or Arabic can't be read.
+ */
+
+/** Neither Latin nor Greek. */
+const LETTERS = /[\u0400-\u1cff\u2e80-\ud7ff\uf900-\ufdff\ufe70-\ufefc\uff00-\uffef]+|\p{Sc}/uy;
+
+/** As a package of the TeX reader: for letters and currencies that stand in a formula outside of `\text`. */
+Configuration.create('words', {
+  fallback: {
+    character: (parser: TexParser, letter: unknown) => {
+      const first = String(letter);
+      LETTERS.lastIndex = parser.i - first.length;
+      const [word] = LETTERS.exec(parser.string) ?? [];
+      if (!word) return Other(parser, first);
+      parser.i += word.length - first.length;
+      parser.Push(parser.create('token', 'mtext', {}, word));
+    },
+  },
+});
+
+const DEVICE_FONT = 'serif';
+
+type Output = SVG<unknown, unknown, unknown>;
+
+export const nodesOf = (node: MmlNode): MmlNode[] => [
+  node,
+  ...(node.childNodes ?? []).flatMap((child) => nodesOf(child as MmlNode)),
+];
+
+/** Gives the device all text that holds a letter which MathJax lacks. */
+export function leaveToDevice(root: MmlNode, { font }: Output) {
+  for (const node of nodesOf(root).filter(({ isToken }) => isToken)) {
+    const text = [...(node as MmlNode & { getText(): string }).getText()];
+    if (text.length < 2 || text.every((letter) => font.getChar('normal', letter.codePointAt(0) ?? 0)))
+      continue;
+    const { attributes } = node;
+    const variant = String(attributes.getExplicit('mathvariant') ?? '');
+    delete attributes.getAllAttributes().mathvariant;
+    attributes.set('fontfamily', DEVICE_FONT);
+    if (variant.includes('bold')) attributes.set('fontweight', 'bold');
+    if (variant.includes('italic')) attributes.set('fontstyle', 'italic');
+  }
+}
+
+const widths: [RegExp, number][] = [
+  [/\p{Mn}/u, 0],
+  [/[\s.,:;'’!|ijlftIr()[\]]|\p{Mc}/u, 0.3],
+  [/[\u1100-\u11ff\u2e80-\ud7ff\uf900-\ufaff\uff00-\uffef]/, 1],
+  [/[\p{Lu}mw%]/u, 0.7],
+  [/[\u0900-\u0eff]/, 0.6],
+];
+
+/** In ems, about: nothing measures a text where there is no page. */
+const widthOf = (text: string) =>
+  [...text].reduce((width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5), 0);
+
+/** Texts in the device's font take as much room as was left for them. */
+export class SvgWithWords extends SVG<unknown, unknown, unknown> {
+  override unknownText(text: string, variant: string) {
+    const drawn = super.unknownText(text, variant);
+    if (text.length > 1) {
+      this.adaptor.setAttribute(drawn, 'textLength', String(Math.round(widthOf(text) * 1000)));
+      this.adaptor.setAttribute(drawn, 'lengthAdjust', 'spacingAndGlyphs');
+    }
+    return drawn;
+  }
+}
+
+export function measureWords(adaptor: LiteAdaptor) {
+  adaptor.nodeSize = (node) => [widthOf(adaptor.textContent(node)), 0];
+}
