@@ -96,6 +96,7 @@ function createEditor({ copy, editable }: EditorSettings) {
       Extension.create({ name: 'drawings', addProseMirrorPlugins: () => [drawings] }),
     ],
     editable,
+    textDirection: 'auto',
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       // Without a slice the editor goes on by itself, of which its types know nothing.

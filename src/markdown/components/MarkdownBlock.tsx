@@ -1,7 +1,7 @@
 import Square from 'lucide-react-native/icons/square';
 import SquareCheck from 'lucide-react-native/icons/square-check';
 import { memo, type ReactNode } from 'react';
-import { View } from 'react-native';
+import { type TextStyle, View } from 'react-native';
 import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
@@ -9,6 +9,7 @@ import { MessageCode } from './code/MessageCode';
 import { Fence } from './Fence';
 import { useMarkdown } from './MarkdownContext';
 import { MarkdownTable } from './tables/MarkdownTable';
+import { DirectionContext, useIsRightToLeft } from './text/direction';
 import { asSuperscript } from './text/InlineNodes';
 import { TextBlock } from './text/TextBlock';
 import { TextGroup } from './text/TextGroup';
@@ -34,9 +35,11 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
 /** `gap` is the space above it. An item of an outermost list stands in the list that its text draws. */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
   const { noteBlock } = useMarkdown();
+  const { direction } = node.attributes;
+  const block = isList(node.type) ? <ListItems node={node} /> : <Block node={node} />;
   return (
     <TextBlock gap={gap} ref={noteBlock && ((block) => noteBlock(node.key, block))}>
-      {isList(node.type) ? <ListItems node={node} /> : <Block node={node} />}
+      {direction ? <DirectionContext value={direction}>{block}</DirectionContext> : block}
     </TextBlock>
   );
 });
@@ -62,8 +65,9 @@ function Heading({ node, level }: BlockProps & { level: 1 | 2 | 3 | 4 }) {
 
 function Quote({ node }: BlockProps) {
   const { styles } = useMarkdown();
+  const isRightToLeft = useIsRightToLeft();
   return (
-    <View style={styles.blockquote}>
+    <View style={[styles.blockquote, isRightToLeft && styles.blockquote_rtl]}>
       <Blocks nodes={node.children} />
     </View>
   );
@@ -80,10 +84,11 @@ function List({ node }: BlockProps) {
 
 function ListItems({ node }: BlockProps) {
   const { styles } = useMarkdown();
+  const isRightToLeft = useIsRightToLeft();
   const first = Number(node.attributes.marker ?? 1);
   const isNumbered = node.type === 'ordered_list';
   return node.children.map((item, index) => (
-    <View key={item.key} role="listitem" style={styles.list_item}>
+    <View key={item.key} role="listitem" style={isRightToLeft ? styles.list_item_rtl : styles.list_item}>
       <ItemMark task={item.attributes.task} number={isNumbered ? first + index : undefined} />
       <View style={styles.list_item_content}>
         <Blocks nodes={item.children} />
@@ -96,6 +101,7 @@ type Mark = { task: MarkdownNode['attributes']['task']; number: number | undefin
 
 function ItemMark({ task, number }: Mark) {
   const { styles, colors } = useMarkdown();
+  const isRightToLeft = useIsRightToLeft();
   if (task) {
     const Box = task === 'done' ? SquareCheck : Square;
     return (
@@ -104,9 +110,20 @@ function ItemMark({ task, number }: Mark) {
       </View>
     );
   }
-  if (number === undefined) return <UnthemedText style={styles.bullet_list_icon}>•</UnthemedText>;
-  return <UnthemedText style={styles.ordered_list_icon}>{number}.</UnthemedText>;
+  const style = number === undefined ? styles.bullet_list_icon : styles.ordered_list_icon;
+  return (
+    <UnthemedText style={isRightToLeft ? [style, mirrored(style)] : style}>
+      {number === undefined ? '•' : `${number}.`}
+    </UnthemedText>
+  );
 }
+
+const mirrored = ({ paddingLeft = 0, paddingRight = 0 }: TextStyle): TextStyle => ({
+  paddingLeft: paddingRight,
+  paddingRight: paddingLeft,
+  writingDirection: 'rtl',
+  textAlign: 'right',
+});
 
 function Footnote({ node }: BlockProps) {
   const { styles } = useMarkdown();

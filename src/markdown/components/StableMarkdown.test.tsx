@@ -29,7 +29,7 @@ test('draws every example of CommonMark and of its GitHub form', async () => {
 
 test.each([
   ['a script in a link', '[press](javascript:alert(1)) <javascript:alert(1)>', 'javascript:alert(1)'],
-  ['HTML', 'a <script>alert(1)</script> <b>b</b>', 'a <script>alert(1)</script> <b>b</b>'],
+  ['HTML', 'a <script>alert(1)</script> <b onclick="x">b</b>', 'a <script>alert(1)</script> b'],
   ['quotes in quotes', `${'> '.repeat(10_000)}deep`, 'deep'],
   ['lists in lists', `${'- '.repeat(10_000)}deep`, 'deep'],
   ['marks in marks', `${'*a '.repeat(5000)}deep${'*'.repeat(5000)}`, 'deep'],

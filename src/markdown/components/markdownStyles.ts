@@ -47,8 +47,18 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       paddingVertical: 10,
       gap: 12,
     },
+    blockquote_rtl: {
+      borderLeftWidth: 0,
+      borderRightWidth: 3,
+      borderRightColor: primary,
+      borderTopRightRadius: 0,
+      borderBottomRightRadius: 0,
+      borderTopLeftRadius: 8,
+      borderBottomLeftRadius: 8,
+    },
     list: { gap: BETWEEN_ITEMS },
     list_item: { flexDirection: 'row' },
+    list_item_rtl: { flexDirection: 'row-reverse' },
     list_item_content: { flex: 1, gap: BETWEEN_ITEMS },
     bullet_list_icon: { ...type.bodyStrong, color: primary, minWidth: 22, paddingLeft: 4 },
     ordered_list_icon: {
@@ -64,16 +74,21 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
   });
 
   const struck: SpanStyle = { textDecorationLine: 'line-through', color: mutedForeground };
+  const underlined: SpanStyle = { textDecorationLine: 'underline' };
   const slanted: SpanStyle = { fontStyle: 'italic' };
-  const marks: Record<'body' | 'heading' | 'cell', Record<'strong' | 'em' | 's', SpanStyle | undefined>> = {
+  const marks: Record<
+    'body' | 'heading' | 'cell',
+    Record<'strong' | 'em' | 's' | 'u', SpanStyle | undefined>
+  > = {
     body: {
       strong: { fontFamily: type.bodyStrong.fontFamily, color: foreground },
       em: { fontFamily: type.bodyItalic.fontFamily },
       s: struck,
+      u: underlined,
     },
     // A heading is bold already.
-    heading: { strong: undefined, em: slanted, s: struck },
-    cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck },
+    heading: { strong: undefined, em: slanted, s: struck, u: underlined },
+    cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck, u: underlined },
   };
   return { ...sheet, marks };
 }

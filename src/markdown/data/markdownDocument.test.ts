@@ -93,6 +93,68 @@ const calm = true;
   expect(longestWait).toBeLessThan(40);
 });
 
+const tagOf: Partial<Record<string, string>> = {
+  strong: 'b',
+  em: 'i',
+  u: 'u',
+  heading2: 'h2',
+  td: 'td',
+  th: 'th',
+};
+const withMarks = ({ type, content, children }: MarkdownNode): string => {
+  const inside = type.endsWith('break') ? '|' : content + children.map(withMarks).join('');
+  const tag = tagOf[type];
+  return tag ? `<${tag}>${inside}</${tag}>` : inside;
+};
+
+describe.each([
+  // Bold beside punctuation.
+  ['**优点：**可控，点击**“免费试用”**按钮。', '<b>优点：</b>可控，点击<b>“免费试用”</b>按钮。'],
+  ['**주의(注意):** 확인. **서울(Seoul)**은 수도', '<b>주의(注意):</b> 확인. <b>서울(Seoul)</b>은 수도'],
+  ['**ध्यान दें:**यह **"शुरुआत"** है', '<b>ध्यान दें:</b>यह <b>"शुरुआत"</b> है'],
+  ['The**“new”**one and **Note: **this', 'The<b>“new”</b>one and <b>Note: </b>this'],
+  ['2 ** 3 is 8, and **so** on', '2 ** 3 is 8, and <b>so</b> on'],
+  // Tags.
+  ['H<sub>2</sub>O, 5 m<SUP>2</SUP>, x<sup>1.5</sup><br/>Then', 'H₂O, 5 m², x^1.5|Then'],
+  ['<kbd>Ctrl</kbd>+<u class="a">C</u> for <YOUR_API_KEY>', 'Ctrl+<u>C</u> for <YOUR_API_KEY>'],
+  ['<details>\n<summary><b>Answers</b></summary>\n\n1. Paris\n\n</details>\n\nEnd', '<b>Answers</b>ParisEnd'],
+  ['<h2 align="center">Title</h2>\n\n<!-- not\n\nfor you -->\n\nText', '<h2>Title</h2>Text'],
+  ['<table>\n<tr><th>A</th></tr>\n<tr><td>1</td></tr>\n</table>', '<th>A</th><td>1</td>'],
+  // Bars in the code of a table.
+  ['| A | B |\n|---|---|\n| `a || b` | or |', '<th>A</th><th>B</th><td>a || b</td><td>or</td>'],
+])('%s', (text, expected) => {
+  test('reads as it is meant', () => {
+    expect(blocksOf(read(text)).map(withMarks).join('')).toBe(expected);
+  });
+  test('shows no marks while it arrives', () => {
+    const whole = shownText(read(text));
+    const steps = [...arrive(text)].map(shownText);
+    expect(steps.filter((step) => !whole.startsWith(step))).toEqual([]);
+  });
+});
+
+test('stars with blanks on the wrong side are paired one after the other', () => {
+  const [block] = blocksOf(read('**Note: **this is new. ** And this** too'));
+  expect(block && withMarks(block)).toBe('<b>Note: </b>this is new. <b> And this</b> too');
+});
+
+test('a list has one direction, which its later items keep', () => {
+  const text = '1. **اختر** لغة\n2. Python سهلة\n3. C++\n\n> Shalom שלום\n\n- one\n- two';
+  const directions = [...arrive(text)].map((document) =>
+    blocksOf(document).map(({ attributes }) => attributes.direction),
+  );
+  expect(directions.at(-1)).toEqual(['rtl', 'rtl', 'rtl', 'ltr', undefined, undefined]);
+  expect(directions.at(-2)).toEqual(directions.at(-1));
+});
+
+test('the full stop behind a formula that stands apart belongs to it', () => {
+  const [first, second] = blocksOf(read('$$x$$.\n\nSo $$y$$.'));
+  expect(first?.children).toMatchObject([{ type: 'math', content: 'x\\text{.}' }]);
+  expect(second?.children).toMatchObject([
+    { children: [{ content: 'So ' }, { content: 'y' }, { content: '.' }] },
+  ]);
+});
+
 test('a finished block stays the same object while the text goes on', () => {
   const text = `${'A paragraph.\r\n\r'.repeat(40)}1. One\n2. Two\n3. Three\n\nThe end`;
   const steps = [...arrive(text)].map(({ sections }) => sections);

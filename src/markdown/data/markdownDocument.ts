@@ -5,6 +5,7 @@ import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './m
 import { markdownParser } from './markdownParser';
 import type { MathExpression } from './math';
 import { endsInFence, withoutHalfLine } from './openEnd';
+import { directionOf, needsDirection, type TextDirection } from './textDirection';
 
 /**
  * A text as its blocks, top to bottom. While it grows only its last block is read again; all others stay
@@ -45,6 +46,8 @@ type Finished = {
   addresses: Addresses;
   /** When the text goes on in the midst of a numbered list: the number of its next item. */
   marker?: string;
+  /** When it goes on in the midst of a list: that of the list. */
+  direction?: TextDirection;
 };
 
 type Block = { node: MarkdownNode; text: string };
@@ -127,7 +130,10 @@ function readBlocks(text: string, expressions: Expressions, before: Partial<Fini
   const nodes = readNodes(tokens, expressions);
   const last = isOpen && endsInFence(text) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
-  if (nodes[0]?.type === 'ordered_list' && before.marker) nodes[0].attributes.marker = before.marker;
+  for (const node of nodes) if (needsDirection(node)) node.attributes.direction = directionOf(node);
+  const [first] = nodes;
+  if (first?.type === 'ordered_list' && before.marker) first.attributes.marker = before.marker;
+  if (first && isList(first.type) && before.direction) first.attributes.direction = before.direction;
 
   const position = before.blocks?.length ?? 0;
   const parts = nodes.flatMap(itemsApart).map((node, index) => ({ ...node, key: String(position + index) }));
@@ -151,7 +157,10 @@ function itemsApart(node: MarkdownNode): MarkdownNode[] {
     ...node,
     children: [{ ...item, key: '0' }],
     line: item.line,
-    attributes: node.type === 'ordered_list' ? { marker: String(first + index) } : {},
+    attributes: {
+      ...(node.type === 'ordered_list' && { marker: String(first + index) }),
+      direction: node.attributes.direction,
+    },
   }));
 }
 
@@ -185,6 +194,7 @@ function finishBlocks(
     blocks: [...withAddresses(known, found, expressions), ...done],
     addresses: { ...found, ...known.addresses },
     marker: open[0]?.node.attributes.marker,
+    direction: open[0]?.node.attributes.direction,
   };
 }
 
@@ -201,6 +211,7 @@ function withAddresses({ blocks, addresses: known }: Finished, found: Addresses,
     const [again = block] = readBlocks(block.text, expressions, {
       addresses,
       marker: attributes.marker,
+      direction: attributes.direction,
     }).blocks;
     return { ...block, node: { ...again.node, key } };
   });

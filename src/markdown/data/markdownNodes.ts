@@ -2,6 +2,7 @@ import type { Token } from 'markdown-it';
 import { splitContentWithCitations } from './citationMarks';
 import { estimateMath } from './estimateMath';
 import { countSymbols, type MathExpression, mathPlaceholders } from './math';
+import type { TextDirection } from './textDirection';
 
 export type MarkdownNode = {
   /** Unique among its siblings. */
@@ -23,6 +24,8 @@ export type MarkdownNode = {
     marker?: string;
     /** Of an item with a box to tick. */
     task?: 'open' | 'done';
+    /** Of an outermost list, quotation or table that holds letters which run from right to left. */
+    direction?: TextDirection;
   };
   /** Of "math". */
   expression?: MathExpression;
@@ -65,6 +68,7 @@ const nodeTypes = {
   th: 'th',
   thead: 'thead',
   tr: 'tr',
+  u: 'u',
 } as const;
 
 type ParserName = keyof typeof nodeTypes;
@@ -74,7 +78,7 @@ export type MarkdownNodeType = (typeof nodeTypes)[ParserName] | 'textgroup' | 'm
 
 export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type === 'ordered_list';
 
-const isBreak = ({ type }: MarkdownNode) => type === 'softbreak' || type === 'hardbreak';
+const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
 /** A hostile text nests thousands of marks, and each level costs a call when it's drawn. */
 const MAX_DEPTH = 40;
@@ -139,7 +143,7 @@ export function readNodes(
 
   function addInline(nodes: MarkdownNode[]) {
     const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
-    for (const part of splitAtBlocks(nodes, isInCell)) {
+    for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
       if (Array.isArray(part)) add('textgroup', { children: part });
       else add('math', part);
     }
@@ -158,6 +162,29 @@ export function readNodes(
   return root;
 }
 
+const isLongMath = ({ expression }: MarkdownNode) =>
+  !!expression && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH;
+
+/** The full stop behind a formula that stands apart would begin the next line, so it becomes a part of the formula. */
+function joinPunctuation(nodes: MarkdownNode[]) {
+  const joined = [...nodes];
+  for (const [at, math] of nodes.entries()) {
+    const [text, end] = [nodes[at + 1], nodes[at + 2]];
+    const [mark] = /^\s?[.,;:!?。，；：！？]+(?=\s|$)/.exec(text?.type === 'text' ? text.content : '') ?? [];
+    if (!text || !mark || !math.expression) continue;
+    const isLine =
+      mark === text.content && (!end || isBreak(end)) && (!nodes[at - 1] || isBreak(nodes[at - 1]));
+    if (!isLongMath(math) && !(math.expression.isBlock && isLine)) continue;
+    const expression = {
+      ...math.expression,
+      expression: `${math.expression.expression}\\text{${mark.trim()}}`,
+    };
+    joined[at] = { ...math, content: expression.expression, expression };
+    joined[at + 1] = { ...text, content: text.content.slice(mark.length) };
+  }
+  return joined.filter((node, at) => node === nodes[at] || node.type === 'math' || node.content);
+}
+
 /**
  * The nodes of a paragraph as texts, and as the math between them that stands in a line of its own, or is too long
  * for one: no text can hold a block. "So", "$$x$$" and "and then", each in its line, are three parts.
@@ -166,7 +193,7 @@ function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
   const isBlock = (at: number) => {
     const expression = nodes[at]?.expression;
     if (!expression) return false;
-    if (!isInCell && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH) return true;
+    if (!isInCell && isLongMath(nodes[at] as MarkdownNode)) return true;
     return expression.isBlock && [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
   };
   const parts: (MarkdownNode | MarkdownNode[])[] = [];

@@ -1,11 +1,15 @@
-import MarkdownIt, { type StateBlock, type StateCore, type StateInline } from 'markdown-it';
+import MarkdownIt, { type StateBlock, type StateInline } from 'markdown-it';
+import cjkFriendly from 'markdown-it-cjk-friendly';
+import { hidePipesInCode, showPipesInCode } from './codePipes';
+import { readTag, readTagLine } from './htmlTags';
+import { pairLooseBold } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
 
 /** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
 const MAX_DEPTH = 10;
 
-/** CommonMark with tables, struck text, bare links and footnotes. HTML shows as text. */
-export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH });
+/** CommonMark with tables, struck text, bare links, footnotes and a few tags. All other HTML shows as text. */
+export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH }).use(cjkFriendly);
 
 // Only what names its scheme is a link: "README.md" is no site.
 markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
@@ -13,10 +17,16 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 markdownParser.block.ruler.before('table', 'too_deep', takeTooDeep);
 markdownParser.block.ruler.before('table', 'too_many_cells', takeTooManyCells);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
+markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
+  alt: ['paragraph', 'reference', 'blockquote', 'list'],
+});
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
-markdownParser.core.ruler.before('inline', 'cell_breaks', breakCells);
+markdownParser.inline.ruler.before('autolink', 'tag', readTag);
+markdownParser.core.ruler.after('normalize', 'hide_pipes', hidePipesInCode);
+markdownParser.core.ruler.push('show_pipes', showPipesInCode);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
-markdownParser.inline.ruler2.after('balance_pairs', 'open_marks', closeOpenMarks);
+markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);
+markdownParser.inline.ruler2.after('loose_bold', 'open_marks', closeOpenMarks);
 
 function takeTooDeep(state: StateBlock, startLine: number, endLine: number) {
   return state.level >= MAX_DEPTH && takeAsText(state, startLine, blockEnd(state, startLine, endLine));
@@ -100,13 +110,4 @@ function readFootnoteMark(state: StateInline, silent: boolean) {
   if (!silent) state.push('footnote_mark', '', 0).content = label;
   state.pos += mark.length;
   return true;
-}
-
-/** Markdown has no other way to end a line within a table's cell, so this is the one tag that counts. */
-function breakCells({ tokens }: StateCore) {
-  for (const [index, token] of tokens.entries()) {
-    if (token.type === 'inline' && /^t[hd]_open$/.test(tokens[index - 1]?.type ?? '')) {
-      token.content = token.content.replace(/<br\s*\/?>/gi, '\\\n');
-    }
-  }
 }

@@ -1,4 +1,5 @@
 import type { StateCore, StateInline } from 'markdown-it';
+import { HALF_TAG } from './htmlTags';
 
 /*
  * A reply that is still being written ends anywhere: within a word in bold, a link, the head of a table.
@@ -75,7 +76,8 @@ export function completeText(text: string) {
       if (isMark(label)) return end ? whole : '';
       return label;
     })
-    .replace(/(?<!\\)[*_~]+$|<(?:br?)?$|(?<=^|\s)!$/i, '');
+    .replace(HALF_TAG, '')
+    .replace(/(?<!\\)[*_~]+$|(?<=^|\s)!$/i, '');
 }
 
 /** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */

@@ -50,6 +50,7 @@ export function documentStyles(
       paddingHorizontal: 12,
       paddingVertical: 4,
     },
+    blockquote_rtl: { ...base.blockquote_rtl, borderRadius: 4 },
     list: { gap: 4 },
     bullet_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingLeft: 4 },
     ordered_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingRight: 8 },

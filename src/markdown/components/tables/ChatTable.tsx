@@ -5,6 +5,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MathRoom } from '../MathRenderer';
+import { useIsRightToLeft } from '../text/direction';
 
 /** The planned widths of the columns, for the cells within. */
 const ColumnWidths = createContext<number[]>([]);
@@ -72,11 +73,12 @@ type RowProps = PropsWithChildren<{ header: boolean; last: boolean }>;
 
 export function ChatTableRow({ header, last, children }: RowProps) {
   const { colors } = useTheme();
+  const isRightToLeft = useIsRightToLeft();
   return (
     <View
       role="row"
       style={[
-        styles.row,
+        isRightToLeft ? styles.rowFromRight : styles.row,
         header && { backgroundColor: withAlpha(colors.mutedForeground, 0.1) },
         !last && { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
       ]}
@@ -94,23 +96,31 @@ type CellProps = PropsWithChildren<{
   align?: 'left' | 'center' | 'right';
 }>;
 
-export function ChatTableCell({ index, header, last, align = 'left', children }: CellProps) {
+export function ChatTableCell({ index, header, last, align, children }: CellProps) {
   const { colors, fontFamily } = useTheme();
+  const isRightToLeft = useIsRightToLeft();
+  const border = {
+    borderColor: colors.border,
+    [isRightToLeft ? 'borderLeftWidth' : 'borderRightWidth']: StyleSheet.hairlineWidth,
+  };
   const width = use(ColumnWidths)[index];
   const face = header || index === 0 ? fontFamily.semiBold : fontFamily.regular;
   return (
     <View
       role={header ? 'columnheader' : 'cell'}
-      style={[
-        styles.cell,
-        width ? { width } : styles.unsized,
-        !last && { borderRightWidth: StyleSheet.hairlineWidth, borderRightColor: colors.border },
-      ]}
+      style={[styles.cell, width ? { width } : styles.unsized, !last && border]}
     >
       <MathRoom value={(width ?? LEAST_WIDTH) - 2 * CELL_PADDING}>
         <UnthemedText
           selectable
-          style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}
+          style={[
+            styles.text,
+            {
+              color: colors.foreground,
+              fontFamily: face,
+              textAlign: align ?? (isRightToLeft ? 'right' : 'left'),
+            },
+          ]}
         >
           {children}
         </UnthemedText>
@@ -124,6 +134,7 @@ const styles = StyleSheet.create({
   wide: { paddingRight: 1 },
   grid: { alignSelf: 'flex-start', borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
   row: { flexDirection: 'row' },
+  rowFromRight: { flexDirection: 'row-reverse' },
   cell: { paddingHorizontal: CELL_PADDING, paddingVertical: 10 },
   unsized: { flex: 1, minWidth: LEAST_WIDTH },
   text: { fontSize: 14, lineHeight: 20 },

@@ -17,6 +17,7 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
   strong: (props) => <Marked {...props} mark="strong" />,
   em: (props) => <Marked {...props} mark="em" />,
   s: (props) => <Marked {...props} mark="s" />,
+  u: (props) => <Marked {...props} mark="u" />,
   softbreak: LineBreak,
   hardbreak: LineBreak,
   link: Link,
@@ -29,21 +30,30 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
 /** Goes within a text element: plain text as it is, and an element for whatever looks or acts differently. */
 export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
   const { drawings } = useMarkdown();
-  return nodes.map((node) => {
+  return nodes.map((node, at) => {
     const Part = drawings?.[node.type] ?? parts[node.type];
     return Part ? (
       <Part key={node.key} node={node} place={place} />
     ) : (
-      <TextRun key={node.key}>{node.content}</TextRun>
+      <TextRun key={node.key}>{besideMath(node.content, nodes[at - 1], nodes[at + 1])}</TextRun>
     );
   });
+}
+
+const WORD_JOINER = '\u2060';
+
+/** A line may end beside anything that is drawn, and a full stop or a bracket would then stand alone. */
+function besideMath(text: string, before: MarkdownNode | undefined, after: MarkdownNode | undefined) {
+  const start = before?.type === 'math' && /^[^\s\p{L}]/u.test(text) ? WORD_JOINER : '';
+  const end = after?.type === 'math' && /[^\s\p{L}\p{N}.,;:!?。，；：！？、]$/u.test(text) ? WORD_JOINER : '';
+  return start + text + end;
 }
 
 function LineBreak() {
   return <TextRun>{'\n'}</TextRun>;
 }
 
-function Marked({ node, place, mark }: PartProps & { mark: 'strong' | 'em' | 's' }) {
+function Marked({ node, place, mark }: PartProps & { mark: keyof MarkdownStyles['marks']['body'] }) {
   const { styles } = useMarkdown();
   return (
     <Span style={styles.marks[place][mark]}>

@@ -11,5 +11,5 @@ export type SpanStyle = {
   fontFamily?: string;
   fontStyle?: 'italic';
   fontWeight?: 'bold';
-  textDecorationLine?: 'line-through';
+  textDecorationLine?: 'line-through' | 'underline';
 };

@@ -3,6 +3,7 @@ import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useMarkdown } from '../MarkdownContext';
 import { MathRendererInner } from '../MathRenderer';
+import { useDirectionStyle } from './direction';
 import { InlineNodes, type TextPlace } from './InlineNodes';
 
 type Props = {
@@ -15,6 +16,7 @@ type Props = {
 
 export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props) {
   const { colors } = useMarkdown();
+  const direction = useDirectionStyle();
   // Above them stand the screen's title and that of the message or section.
   const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel + 2 } as const) : undefined;
 
@@ -22,7 +24,7 @@ export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props)
     type === 'math' ? (
       <MathRendererInner key={key} expression={content} isBlock color={colors.foreground} fontSize={18} />
     ) : (
-      <UnthemedText key={key} style={style} {...role}>
+      <UnthemedText key={key} style={direction ? [style, direction] : style} {...role}>
         <InlineNodes nodes={children} place={place} />
       </UnthemedText>
     ),

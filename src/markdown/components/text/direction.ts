@@ -1,0 +1,17 @@
+import { createContext, use } from 'react';
+import type { TextDirection } from '@/markdown/data/textDirection';
+
+/** Of the list, quotation or table around a text. Elsewhere each paragraph has its own. */
+export const DirectionContext = createContext<TextDirection | undefined>(undefined);
+
+const styles = {
+  ltr: { writingDirection: 'ltr', textAlign: 'left' },
+  rtl: { writingDirection: 'rtl', textAlign: 'right' },
+} as const;
+
+export const useIsRightToLeft = () => use(DirectionContext) === 'rtl';
+
+export function useDirectionStyle() {
+  const direction = use(DirectionContext);
+  return direction && styles[direction];
+}
