@@ -86,11 +86,7 @@ function takeSearchQueries(text: string, note: Note) {
 }
 
 function takeThoughts(text: string, note: Note, isStreaming: boolean) {
-  return takeWorkings(
-    text,
-    (thought) => note({ kind: 'reasoning', form: 'THINK', thought }),
-    isStreaming,
-  );
+  return takeWorkings(text, (thought) => note({ kind: 'reasoning', form: 'THINK', thought }), isStreaming);
 }
 
 function takeMath(text: string, note: Note, isStreaming: boolean) {
