@@ -99,10 +99,6 @@ type CellProps = PropsWithChildren<{
 export function ChatTableCell({ index, header, last, align, children }: CellProps) {
   const { colors, fontFamily } = useTheme();
   const isRightToLeft = useIsRightToLeft();
-  const border = {
-    borderColor: colors.border,
-    [isRightToLeft ? 'borderLeftWidth' : 'borderRightWidth']: StyleSheet.hairlineWidth,
-  };
   const width = use(ColumnWidths)[index];
   const face = header || index === 0 ? fontFamily.semiBold : fontFamily.regular;
   return (
@@ -136,6 +132,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   rowFromRight: { flexDirection: 'row-reverse' },
   cell: { paddingHorizontal: CELL_PADDING, paddingVertical: 10 },
+  lineLeft: { borderLeftWidth: StyleSheet.hairlineWidth },
+  lineRight: { borderRightWidth: StyleSheet.hairlineWidth },
   unsized: { flex: 1, minWidth: LEAST_WIDTH },
   text: { fontSize: 14, lineHeight: 20 },
 });
