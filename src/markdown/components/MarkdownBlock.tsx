@@ -85,11 +85,10 @@ function List({ node }: BlockProps) {
 function ListItems({ node }: BlockProps) {
   const { styles } = useMarkdown();
   const isRightToLeft = useIsRightToLeft();
-  const first = Number(node.attributes.marker ?? 1);
   const isNumbered = node.type === 'ordered_list';
-  return node.children.map((item, index) => (
+  return node.children.map((item) => (
     <View key={item.key} role="listitem" style={isRightToLeft ? styles.list_item_rtl : styles.list_item}>
-      <ItemMark task={item.attributes.task} number={isNumbered ? first + index : undefined} />
+      <ItemMark task={item.attributes.task} number={isNumbered ? item.attributes.marker : undefined} />
       <View style={styles.list_item_content}>
         <Blocks nodes={item.children} />
       </View>
@@ -97,7 +96,7 @@ function ListItems({ node }: BlockProps) {
   ));
 }
 
-type Mark = { task: MarkdownNode['attributes']['task']; number: number | undefined };
+type Mark = { task: MarkdownNode['attributes']['task']; number: string | undefined };
 
 function ItemMark({ task, number }: Mark) {
   const { styles, colors } = useMarkdown();

@@ -12,7 +12,7 @@ function allNodes(text: string) {
 }
 
 const table = (columns: number, rows: number) =>
-  `${'|a'.repeat(columns)}|\n${'|-'.repeat(columns)}|\n${'x\n'.repeat(rows)}\n`;
+  `${'|a'.repeat(columns)}|\n${'|-'.repeat(columns)}|\n${'|x\n'.repeat(rows)}\n`;
 
 test.each([
   ['a long table', table(10, 200), 2000],

@@ -120,6 +120,10 @@ describe.each([
   ['<details>\n<summary><b>Answers</b></summary>\n\n1. Paris\n\n</details>\n\nEnd', '<b>Answers</b>ParisEnd'],
   ['<h2 align="center">Title</h2>\n\n<!-- not\n\nfor you -->\n\nText', '<h2>Title</h2>Text'],
   ['<table>\n<tr><th>A</th></tr>\n<tr><td>1</td></tr>\n</table>', '<th>A</th><td>1</td>'],
+  // Slips.
+  ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],
+  ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
+  ['It **breaks off', 'It <b>breaks off</b>'],
   // Bars in the code of a table.
   ['| A | B |\n|---|---|\n| `a || b` | or |', '<th>A</th><th>B</th><td>a || b</td><td>or</td>'],
 ])('%s', (text, expected) => {
@@ -136,6 +140,22 @@ describe.each([
 test('stars with blanks on the wrong side are paired one after the other', () => {
   const [block] = blocksOf(read('**Note: **this is new. ** And this** too'));
   expect(block && withMarks(block)).toBe('<b>Note: </b>this is new. <b> And this</b> too');
+});
+
+test('items are numbered as they were written, and nested as they were meant', () => {
+  const text = '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n\n1. One\n1. again';
+  const blocks = [...arrive(text)].map((document) =>
+    blocksOf(document).map(({ attributes, children }) => [attributes.marker, children[0]?.children.length]),
+  );
+  const expected = [
+    ['1986', 1],
+    ['2', 2],
+    ['3', 1],
+    ['1', 1],
+    ['2', 1],
+  ];
+  expect(blocks.at(-1)).toEqual(expected);
+  expect(blocks.at(-2)).toEqual(expected);
 });
 
 test('a list has one direction, which its later items keep', () => {

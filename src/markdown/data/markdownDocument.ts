@@ -132,7 +132,7 @@ function readBlocks(text: string, expressions: Expressions, before: Partial<Fini
   if (last) last.isOpen = true;
   for (const node of nodes) if (needsDirection(node)) node.attributes.direction = directionOf(node);
   const [first] = nodes;
-  if (first?.type === 'ordered_list' && before.marker) first.attributes.marker = before.marker;
+  if (first?.type === 'ordered_list' && before.marker) countOn(first, Number(before.marker));
   if (first && isList(first.type) && before.direction) first.attributes.direction = before.direction;
 
   const position = before.blocks?.length ?? 0;
@@ -144,6 +144,11 @@ function readBlocks(text: string, expressions: Expressions, before: Partial<Fini
   return { text, blocks, addresses };
 }
 
+function countOn({ children }: MarkdownNode, number: number) {
+  const passed = number - Number(children[0]?.attributes.marker ?? number);
+  for (const { attributes } of children) attributes.marker = String(Number(attributes.marker) + passed);
+}
+
 function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
   const last = nodes.at(-1);
   return last?.children.length ? lastLeaf(last.children) : last;
@@ -152,13 +157,12 @@ function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
 /** A list can be as long as the whole text, so each item of an outermost one is a block of its own. */
 function itemsApart(node: MarkdownNode): MarkdownNode[] {
   if (!isList(node.type)) return [node];
-  const first = Number(node.attributes.marker ?? 1);
-  return node.children.map((item, index) => ({
+  return node.children.map((item) => ({
     ...node,
     children: [{ ...item, key: '0' }],
     line: item.line,
     attributes: {
-      ...(node.type === 'ordered_list' && { marker: String(first + index) }),
+      marker: item.attributes.marker,
       direction: node.attributes.direction,
     },
   }));

@@ -20,7 +20,7 @@ export type MarkdownNode = {
     href?: string;
     /** Of a table's cell. */
     style?: string;
-    /** The number of an item in a numbered list, or the name of a footnote. */
+    /** The number of an item, or of a numbered list's first one, or the name of a footnote. */
     marker?: string;
     /** Of an item with a box to tick. */
     task?: 'open' | 'done';
@@ -136,7 +136,7 @@ export function readNodes(
       attributes: {
         href: attribute('href') ?? attribute('src'),
         style: attribute('style'),
-        marker: name === 'footnote' ? token.info : attribute('start'),
+        marker: /^(?:footnote|list_item)$/.test(name) ? token.info || undefined : attribute('start'),
       },
     });
   }
@@ -150,7 +150,7 @@ export function readNodes(
   }
 
   for (const token of tokens) {
-    if (token.nesting < 0) markTask(open.pop());
+    if (token.nesting < 0) finish(open.pop());
     else if (token.type === 'inline') addInline(readNodes(token.children ?? [], expressions, budget));
     else if (token.type === 'text') addText(token.content);
     else {
@@ -210,6 +210,26 @@ function splitAtBlocks(nodes: MarkdownNode[], isInCell: boolean) {
     }
   }
   return parts;
+}
+
+function finish(node: MarkdownNode | undefined) {
+  if (node?.type === 'ordered_list') numberItems(node);
+  else if (node?.type === 'link' && node.children.length === 0) showAddress(node);
+  else markTask(node);
+}
+
+/** Items have the numbers that were written, but "1." before each only asks to count them. */
+function numberItems({ children }: MarkdownNode) {
+  const written = children.map(({ attributes }) => Number(attributes.marker ?? 1));
+  let number = written[0] ?? 1;
+  for (const [index, { attributes }] of children.entries()) {
+    if (index > 0) number = written[index] === written[index - 1] ? number + 1 : (written[index] ?? number);
+    attributes.marker = String(number);
+  }
+}
+
+function showAddress({ children, attributes }: MarkdownNode) {
+  children.push({ key: '0', type: 'text', content: attributes.href ?? '', children: [], attributes: {} });
 }
 
 /** "- [x] Done" begins with a box that is ticked. */

@@ -4,6 +4,7 @@ import { hidePipesInCode, showPipesInCode } from './codePipes';
 import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
+import { endTable, mendSlips } from './slips';
 
 /** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
 const MAX_DEPTH = 10;
@@ -17,12 +18,14 @@ markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 markdownParser.block.ruler.before('table', 'too_deep', takeTooDeep);
 markdownParser.block.ruler.before('table', 'too_many_cells', takeTooManyCells);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
+markdownParser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
 markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
-markdownParser.core.ruler.after('normalize', 'hide_pipes', hidePipesInCode);
+markdownParser.core.ruler.after('normalize', 'slips', mendSlips);
+markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);
 markdownParser.core.ruler.push('show_pipes', showPipesInCode);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);

@@ -14,6 +14,11 @@ test.each([
   ['a $x^2$ and \\(y\\)', 'a <x^2> and <y>'],
   ['$$\nx\n$$ then \\[a\\\\[2pt] b\\]', '«x» then «a\\\\[2pt] b»'],
   ['\\begin{align}a&=b\\end{align}', '«\\begin{align}a&=b\\end{align}»'],
+  [
+    'So\n\n[\nA = \\pi r^2\n]\n\nand ( A \\approx 28 ) (or so)',
+    'So\n\n«A = \\pi r^2»\n\nand <A \\approx 28> (or so)',
+  ],
+  ['Dear \\[Your Name\\], see \\[1\\] and \\[x\\]', 'Dear \\[Your Name\\], see \\[1\\] and «x»'],
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['\\$a and b$', '\\$a and b$'],

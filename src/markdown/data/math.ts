@@ -35,6 +35,8 @@ const math = new RegExp(
     /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\]/,
     /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\)/,
     /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
+    /(?<![^\n])\[[ \t]*\n(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?\n[ \t]*\](?![^\n])/,
+    /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
     /\$(?![\s$])(?:\\[^\n]|[^\\$\n])*?(?<!\s)\$(?![\w$])/,
     /\\[\s\S]/,
   ),
@@ -47,11 +49,26 @@ const delimiters = [
   { open: '\\(', close: '\\)', isBlock: false },
   { open: '\\begin{', close: '', isBlock: true },
   { open: '$', close: '$', isBlock: false },
+  // What is left of "\\[" and "\\(" where somebody took the backslash for an escape.
+  { open: '[', close: ']', isBlock: true },
+  { open: '(', close: ')', isBlock: false },
 ];
 
-/** An expression without its end. What follows a single dollar must look like math, not like a price or a name. */
-const unfinished =
-  /(?<!\\)(?:\$\$|\\[([]|\\begin\{|\$$|\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$)/;
+/** "Dear \\[Your Name\\], see \\[1\\]": brackets of the text, which are no links. */
+const WORDS_IN_BRACKETS = /^\\\[(?:\d+|(?=.*\p{L}{3})[\p{L}\p{N}\s'’.,&/-]+)\\\]$/u;
+
+/** An expression without its end. A bracket alone in its line may begin one. What follows a single dollar must look like math, not like a price or a name. */
+const unfinished = new RegExp(
+  either(
+    /(?<![^\n])\[[ \t]*(?:\n(?!\s*[[{"'\d])|$)/,
+    /\( (?![A-Z]:)[^()\n]{0,300}\\[a-z][^()\n]{0,300}$/,
+    /(?<!\\)\\\[(?![\s\S]*\\\])/,
+    /(?<!\\)\\\((?![\s\S]*\\\))/,
+    /(?<!\\)(?:\$\$|\\begin\{|\$$|\\[a-z]{0,5}$)/,
+    /(?<!\\)\$(?!\s)[^\n$]{0,30}\\[a-z][^\n$]{0,60}$/,
+    /(?<!\\)\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$/,
+  ),
+);
 
 /**
  * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still
@@ -59,7 +76,7 @@ const unfinished =
  */
 export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
-  if (!text.includes('$') && !text.includes('\\')) return { processedContent: text, expressions: [] };
+  if (!/[$\\]|\[\n/.test(text)) return { processedContent: text, expressions: [] };
 
   const withPlaceholders = (prose: string) =>
     prose.replace(math, (source) => {
@@ -91,6 +108,7 @@ export function sparingMath(text: string, change: (rest: string) => string) {
 }
 
 function readExpression(source: string): MathExpression | null {
+  if (WORDS_IN_BRACKETS.test(source)) return null;
   const kind = delimiters.find(({ open }) => source.startsWith(open));
   if (!kind) return null;
   const isWhole = kind.close === '';

@@ -12,11 +12,15 @@ const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
 /** A line that may still become anything: an item, a heading, a rule, part of a table, code, an address. */
 const onlyMarks = /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
 
+/** Of a table whose rows begin without a "|". */
+const IN_BARE_TABLE = /(?:^|\n)[ \t]*:?-+:?[ \t]*\|[-:| \t]*\n(?:[^\n|]+\|[^\n]*\n)*$/;
+
 /** The text without a last line of which nobody can tell yet what it will be. */
 export function withoutHalfLine(text: string) {
   const lineStart = text.lastIndexOf('\n') + 1;
   const before = text.slice(0, lineStart);
   const line = text.slice(lineStart);
+  if (!line.includes('|') && IN_BARE_TABLE.test(before.slice(-3000))) return before;
   if (endsInFence(before)) return /^[ \t>]*(?:`+|~+)$/.test(line) ? before : text;
   return withTable(onlyMarks.test(line.replace(containers, '')) ? before : text);
 }
@@ -46,18 +50,22 @@ function withTable(text: string) {
 
 /** Before the parser reads the text of each block: completes the one with which the reply ends. */
 export function completeLastText({ env, src, tokens }: StateCore) {
-  if (!env.isOpen || /\n[ \t]*\n[ \t]*$/.test(src)) return;
+  if (env.isOpen && /\n[ \t]*\n[ \t]*$/.test(src)) return;
   const last = tokens.findLast(({ type, content, nesting }) => {
     // Behind it stand only ends, and the cells with which the parser fills up a row.
     return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
   });
   if (last?.type !== 'inline') return;
+  if (!env.isOpen) {
+    env.lastText = last.content;
+    return;
+  }
   last.content = completeText(last.content);
   env.openText = last.content;
 }
 
 const wholeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
-const halfAddress = /\]\((?:[^\s()]|\([^\s()]*\)?)*(?:\s+["'][^"']*["']?)?$/;
+const halfAddress = /\]\((?:https?:[^()\n]*|(?:[^\s()]|\([^\s()]*\)?)*(?:\s+["'][^"']*["']?)?)$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /** These say nothing before they are whole: a source's number, the mark of a footnote, a box to tick. */
@@ -77,17 +85,20 @@ export function completeText(text: string) {
       return label;
     })
     .replace(HALF_TAG, '')
-    .replace(/(?<!\\)[*_~]+$|(?<=^|\s)!$/i, '');
+    .replace(/(?<!\\)[*_~]+$|(?<=^|\s)!$|&[a-z\d#]{0,8}$/i, '');
 }
 
 /** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */
 export function closeOpenMarks(state: StateInline) {
-  if (state.src !== state.env.openText) return;
-  const { delimiters } = state;
+  const { src, env, delimiters } = state;
+  const isGrowing = src === env.openText;
+  if (!isGrowing && src !== env.lastText) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
     // A lone star within a word may be a sign of multiplication.
     if (!isOpen || (opener.close && opener.length === 1)) continue;
+    // A reply that breaks off within bold text keeps it.
+    if (!isGrowing && (opener.length !== 2 || opener.close)) continue;
     state.push('text', '', 0);
     opener.end = delimiters.length;
     const token = state.tokens.length - 1;

@@ -19,7 +19,7 @@ export const parseSelectableMarkdown = (markdown: string) =>
   blocksOf(markdown).flatMap((node) => readBlock(node, 'paragraph', 0));
 
 function readBlock(node: MarkdownNode, kind: 'paragraph' | 'quote', depth: number): SelectableBlock[] {
-  const { type, content, children, attributes } = node;
+  const { type, content, children } = node;
   switch (type) {
     case 'heading1':
     case 'heading2':
@@ -28,9 +28,8 @@ function readBlock(node: MarkdownNode, kind: 'paragraph' | 'quote', depth: numbe
       return [{ kind: 'heading', level: Number(type.at(-1)), spans: readSpans(children) }];
     case 'bullet_list':
     case 'ordered_list':
-      return children.flatMap(({ children: [text, ...others] }, index) => {
+      return children.flatMap(({ children: [text, ...others], attributes: { marker = '1' } }) => {
         const spans = text ? readSpans([text]) : [];
-        const marker = String(Number(attributes.marker ?? 1) + index);
         const item: SelectableBlock =
           type === 'ordered_list'
             ? { kind: 'ordered', depth, marker, spans }

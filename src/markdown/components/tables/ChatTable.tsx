@@ -104,7 +104,11 @@ export function ChatTableCell({ index, header, last, align, children }: CellProp
   return (
     <View
       role={header ? 'columnheader' : 'cell'}
-      style={[styles.cell, width ? { width } : styles.unsized, !last && border]}
+      style={[
+        styles.cell,
+        width ? { width } : styles.unsized,
+        !last && [isRightToLeft ? styles.lineLeft : styles.lineRight, { borderColor: colors.border }],
+      ]}
     >
       <MathRoom value={(width ?? LEAST_WIDTH) - 2 * CELL_PADDING}>
         <UnthemedText

@@ -7,6 +7,7 @@ import { MathRendererInner } from '../MathRenderer';
 import type { MarkdownStyles } from '../markdownStyles';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
+import { Together } from './Together';
 
 /** Bold and slanted text keep to the face of the text around them. */
 export type TextPlace = keyof MarkdownStyles['marks'];
@@ -32,21 +33,33 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
   const { drawings } = useMarkdown();
   return nodes.map((node, at) => {
     const Part = drawings?.[node.type] ?? parts[node.type];
-    return Part ? (
-      <Part key={node.key} node={node} place={place} />
-    ) : (
-      <TextRun key={node.key}>{besideMath(node.content, nodes[at - 1], nodes[at + 1])}</TextRun>
+    const [above, below] = [nodes[at - 1], nodes[at + 1]];
+    if (!Part) return <TextRun key={node.key}>{withoutSignsBesideMath(node, above, below)}</TextRun>;
+    const part = <Part key={node.key} node={node} place={place} />;
+    const [before, after] = node.type === 'math' ? [signBefore(above), signBehind(below)] : ['', ''];
+    if (!before && !after) return part;
+    return (
+      <Together key={node.key} before={before} after={after}>
+        {part}
+      </Together>
     );
   });
 }
 
-const WORD_JOINER = '\u2060';
+const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
+const signBefore = (node: MarkdownNode | undefined) => /[([{„“«（「【]$/.exec(textOf(node))?.[0] ?? '';
+const signBehind = (node: MarkdownNode | undefined) =>
+  /^[.,;:!?%)\]}”»’。，、；：！？）」】]+/.exec(textOf(node))?.[0] ?? '';
 
-/** A line may end beside anything that is drawn, and a full stop or a bracket would then stand alone. */
-function besideMath(text: string, before: MarkdownNode | undefined, after: MarkdownNode | undefined) {
-  const start = before?.type === 'math' && /^[^\s\p{L}]/u.test(text) ? WORD_JOINER : '';
-  const end = after?.type === 'math' && /[^\s\p{L}\p{N}.,;:!?。，；：！？、]$/u.test(text) ? WORD_JOINER : '';
-  return start + text + end;
+/** Those stand with the formula. */
+function withoutSignsBesideMath(
+  node: MarkdownNode,
+  above: MarkdownNode | undefined,
+  below: MarkdownNode | undefined,
+) {
+  const start = above?.type === 'math' ? signBehind(node).length : 0;
+  const end = below?.type === 'math' ? signBefore(node).length : 0;
+  return node.content.slice(start, Math.max(start, node.content.length - end));
 }
 
 function LineBreak() {

@@ -33,7 +33,11 @@ const NOTE = new RegExp(
 const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
 
+/** Where a model looked something up, as in "【5†source】", which leads nowhere. */
+const LOOKED_UP = /【\d+(?::\d+)?†[^】\n]{0,80}】/g;
+
 function withoutNotes(prose: string): string {
-  const rest = prose.includes('[') ? replaceClosed(prose, ']', NOTE, () => '') : prose;
+  const noted = prose.includes('[') ? replaceClosed(prose, ']', NOTE, () => '') : prose;
+  const rest = noted.includes('【') ? noted.replace(LOOKED_UP, '') : noted;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
 }
