@@ -10,13 +10,13 @@ declare module 'fastify' {
   }
 }
 
-/** Sign-ins and a test's own calls are answered with what is now. */
-const NEVER_BEHIND = /^\/(local|backend\/\w+\/auth)\//;
+/** What the app reads of its user's things. Sign-ins, files, published pages and a test's own calls are never behind. */
+const LAGGING = /^\/(api|backend\/\w+\/rest)\//;
 
 const isRead = ({ method, headers, routeOptions, url }: FastifyRequest) =>
   (method === 'GET' || method === 'HEAD' || routeOptions.config.asks === true) &&
   !headers.upgrade &&
-  !NEVER_BEHIND.test(url);
+  LAGGING.test(url);
 
 const newLag = (milliseconds: number, alternates = false) => ({
   milliseconds,

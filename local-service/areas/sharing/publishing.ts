@@ -110,10 +110,7 @@ const publishing: Area = (app, service) => {
         .code(404)
         .send(page('Not available', html`<p>This page is private, or there is none.</p>`));
 
-    // The page may be shown as it was a moment ago; its views are counted now.
-    const isShown = ({ token }: PublishedArtifact) => token === artifact.token;
-    const views = service.past.readBehind(0, () => artifacts.find(isShown))?.view_count ?? 0;
-    artifacts.update(isShown, { view_count: views + 1 });
+    artifacts.update(({ token }) => token === artifact.token, { view_count: artifact.view_count + 1 });
     return render(artifact);
   });
 };
