@@ -104,7 +104,11 @@ function ItemMark({ task, number }: Mark) {
   if (task) {
     const Box = task === 'done' ? SquareCheck : Square;
     return (
-      <View style={styles.task_icon} role="img" aria-label={task === 'done' ? '☑' : '☐'}>
+      <View
+        style={[styles.task_icon, isRightToLeft && styles.task_icon_rtl]}
+        role="img"
+        aria-label={task === 'done' ? '☑' : '☐'}
+      >
         <Box size={16} color={task === 'done' ? colors.primary : colors.mutedForeground} />
       </View>
     );

@@ -45,7 +45,11 @@ export const MathRendererInner = memo(function MathRendererInner({
   const svg = drawn.svg?.replaceAll('currentColor', color);
   const formula = (
     // What lies below the line of the text hangs out of its box, which stands on that line.
-    <View role="img" aria-label={expression} style={{ width, height, marginBottom: isBlock ? depth : 0 }}>
+    <View
+      role="img"
+      aria-label={expression}
+      style={{ direction: 'ltr', width, height, marginBottom: isBlock ? depth : 0 }}
+    >
       {svg && <SvgXml aria-hidden xml={svg} width={width} height={height + depth} style={styles.svg} />}
     </View>
   );

@@ -34,6 +34,11 @@ test.each([
   ['lists in lists', `${'- '.repeat(10_000)}deep`, 'deep'],
   ['marks in marks', `${'*a '.repeat(5000)}deep${'*'.repeat(5000)}`, 'deep'],
   ['a line of 1 MB', `${'*a* [b](c '.repeat(100_000)}end`, 'end'],
+  ['tags without an end', `${'<b><sub>'.repeat(20_000)}end`, 'end'],
+  ['tags in tags', `${'<u>'.repeat(5000)}deep${'</u>'.repeat(5000)}`, 'deep'],
+  ['tables of tags', `<table>${'<tr><td'.repeat(20_000)}>end</table>`, 'end'],
+  ['code and bars', `|${'`|``'.repeat(40_000)}end`, 'end'],
+  ['stars and signs', `${'**“a'.repeat(20_000)}end`, 'end'],
   ['fences that never match', '```\n~~~\n'.repeat(50), '~~~'],
 ])('takes %s for text', async (_, markdown, expected) => {
   const started = Date.now();

@@ -69,6 +69,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       paddingRight: 8,
     },
     task_icon: { width: 22, height: type.listItem.lineHeight, justifyContent: 'center' },
+    task_icon_rtl: { alignItems: 'flex-end' },
     footnote_icon: { ...type.body, color: primary, minWidth: 22 },
     hr: { height: StyleSheet.hairlineWidth, backgroundColor: colors.border },
   });

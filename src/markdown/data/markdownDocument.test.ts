@@ -120,7 +120,9 @@ describe.each([
   ['<details>\n<summary><b>Answers</b></summary>\n\n1. Paris\n\n</details>\n\nEnd', '<b>Answers</b>ParisEnd'],
   ['<h2 align="center">Title</h2>\n\n<!-- not\n\nfor you -->\n\nText', '<h2>Title</h2>Text'],
   ['<table>\n<tr><th>A</th></tr>\n<tr><td>1</td></tr>\n</table>', '<th>A</th><td>1</td>'],
+  ['<ul>\n<li>a <a href="/b">b</a></li>\n<li>c</li>\n</ul>\n\nEnd', 'a bcEnd'],
   // Slips.
+  ['So 2*3*4 = 24, 2**3 = 8 and *this*', 'So 2*3*4 = 24, 2**3 = 8 and <i>this</i>'],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['It **breaks off', 'It <b>breaks off</b>'],

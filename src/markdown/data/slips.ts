@@ -1,18 +1,20 @@
-import type { StateBlock, StateCore } from 'markdown-it';
+import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
 
 /* Small slips of those who write markdown by heart. Each correction keeps the lines where they are. */
 
 const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
 const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
+const HTML_ITEM = /^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gm;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 export function mendSlips(state: StateCore) {
   const { src } = state;
-  if (!/^ {0,3}##|\]\(http|^ {2,3}[-*+] /m.test(src)) return;
+  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] /m.test(src)) return;
   const mended = changeProse(src, (prose) =>
     prose
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
+      .replace(HTML_ITEM, '- $1')
       .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(mended);
@@ -41,4 +43,16 @@ function indentSubItems(text: string) {
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
+}
+
+/** In "2*3*4" and "2**3" they are signs of arithmetic. */
+const ARITHMETIC = /(?<=\d)\*{1,2}(?=\d)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])/iy;
+
+export function readTimes(state: StateInline, silent: boolean) {
+  ARITHMETIC.lastIndex = state.pos;
+  const [stars] = ARITHMETIC.exec(state.src) ?? [];
+  if (!stars) return false;
+  if (!silent) state.pending += stars;
+  state.pos += stars.length;
+  return true;
 }

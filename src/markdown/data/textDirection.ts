@@ -4,18 +4,22 @@ export type TextDirection = 'ltr' | 'rtl';
 
 /** Arabic, Urdu, Persian, Hebrew and others. */
 const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
-const LETTER = /\p{L}/u;
+const LETTER = /\p{L}/gu;
 
 const textOf = ({ content, type, children }: MarkdownNode): string =>
   type === 'math' || type === 'code_inline' || type === 'fence'
     ? ''
     : content + children.map(textOf).join(' ');
 
-/** That of its first letter. Undefined where no letter runs from right to left, so that there's nothing to set. */
+/**
+ * That of its first letter, unless that begins a foreign word: "HTML" before an Arabic sentence. Undefined where no
+ * letter runs from right to left, so that there's nothing to set.
+ */
 export function directionOf(node: MarkdownNode): TextDirection | undefined {
-  const text = textOf(node);
-  if (!RIGHT_TO_LEFT.test(text)) return undefined;
-  return RIGHT_TO_LEFT.test(LETTER.exec(text)?.[0] ?? '') ? 'rtl' : 'ltr';
+  if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
+  const letters = textOf(node.type.endsWith('_list') ? (node.children[0] ?? node) : node).match(LETTER) ?? [];
+  const others = letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length;
+  return RIGHT_TO_LEFT.test(letters[0] ?? '') || others < letters.length / 2 ? 'rtl' : 'ltr';
 }
 
 /** Their parts stand beside each other, so they need one direction for all. */

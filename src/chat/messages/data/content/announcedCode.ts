@@ -3,8 +3,11 @@ import { findFencedCode } from '@/markdown/data/fencedCode';
 /** Code that a reply announces for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", without a fence. */
 export type AnnouncedCode = { start: number; end: number; language: string };
 
-const OPENING = /\[CANVAS_OPEN(?!\w)[\s:]*(?:type\s*=\s*["']?)?([a-z]+)(?=[\s"'\]])(?!\s*=)[^\]]*\]\s*/gi;
-const END = /\s*(?:\[\/?CANVAS_OPEN|$(?![\s\S]))/gi;
+const OPENING = /\[CANVAS_OPEN(?!\w)[\s:]*(?:type\s*=\s*["']?)?([a-z]+)(?=[\s"'\]])(?!\s*=)[^\][]*\]\s*/gi;
+const END = /\[\/?CANVAS_OPEN/gi;
+
+/** A whole page that nobody announced. */
+const PAGE = /^(?:<!doctype html|<html[\s>])/gim;
 
 const MARKUP = /^<[a-z!?]/i;
 const STATEMENT =
@@ -19,21 +22,31 @@ const beginnings: Record<string, RegExp | undefined> = {
 const PROSE = ['markdown', 'md', 'title', 'text', 'document', 'doc', 'lang', 'language'];
 
 export function findAnnouncedCode(text: string): AnnouncedCode[] {
-  if (!/\[CANVAS_OPEN/i.test(text)) return [];
+  if (!/\[CANVAS_OPEN|^<!doctype html|^<html[\s>]/im.test(text)) return [];
   const fences = findFencedCode(text);
+  const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
   for (const { 0: tag, 1: word = '', index } of text.matchAll(OPENING)) {
     const language = word.toLowerCase();
     const start = index + tag.length;
-    const isInCode = fences.some((fence) => fence.start < index && index < fence.end);
     const begins = Object.hasOwn(beginnings, language) ? beginnings[language] : STATEMENT;
-    if (isInCode || PROSE.includes(language) || !begins?.test(text.slice(start, start + 40))) continue;
-    END.lastIndex = start;
-    const end = END.exec(text)?.index ?? text.length;
-    const pageEnd = text.slice(start, end).search(/<\/html>/i);
-    found.push({ start, end: pageEnd < 0 ? end : start + pageEnd + '</html>'.length, language });
+    const isCode = !PROSE.includes(language) && begins?.test(text.slice(start, start + 40));
+    if (isCode && !isInCode(index)) found.push({ start, end: codeEnd(text, start), language });
   }
-  return found;
+  for (const { index: start } of text.matchAll(PAGE)) {
+    const isKnown = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
+    if (!isKnown) found.push({ start, end: codeEnd(text, start), language: 'html' });
+  }
+  return found.sort((a, b) => a.start - b.start);
+}
+
+function codeEnd(text: string, start: number) {
+  END.lastIndex = start;
+  const end = END.exec(text)?.index ?? text.length;
+  const code = text.slice(start, end);
+  const pageEnd = code.search(/<\/html>/i);
+  if (pageEnd >= 0) return start + pageEnd + '</html>'.length;
+  return end === text.length ? end : start + code.trimEnd().length;
 }
 
 /** Puts it into a fence, or it would be read as prose. */

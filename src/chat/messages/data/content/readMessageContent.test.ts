@@ -141,9 +141,19 @@ test('a hostile reply takes a moment, not minutes', () => {
     '\n',
     '[CANVAS_PATCH ',
     '[KEEPALIVE ',
+    '\n<think>',
+    '</think>',
+    '[CANVAS_OPEN html ',
+    '[CANVAS_OPEN html]<p>',
+    '\n<html ',
+    '```md\n```js\n',
+    '\\[a',
+    '( \\a',
+    '$5\\a',
   ]) {
     const text = `${beginning.repeat(500_000 / beginning.length)} ]`;
     expect(cpuTime(() => readMessageContent(text))).toBeLessThan(5000);
+    expect(cpuTime(() => readMessageContent(text, true))).toBeLessThan(5000);
   }
 });
 
