@@ -7,6 +7,7 @@ import { uploadAttachment } from '@/attachments/data/uploadAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
 import { broughtBelongings, makeCopies, storedBelongings } from '@/chat/composer/stores/keptAttachments';
 import { findOutgoing, loadOutbox, noteOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { uploadRecordingUri } from '@/meetings/recording/data/recordingUploads';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
@@ -91,6 +92,15 @@ test.each([
   const { url } = await uploadAttachment({ ...file, uri: await keepFile(file.uri, 'boats.csv') });
   const copy = await downloadFile(await mediaDownloadSource(url), 'copy.csv');
   expect(await getFileSize(copy.uri)).toBe(size);
+});
+
+test('a long recording goes up whole, and through no phone’s memory', async () => {
+  const user = await signInNewUser();
+  const file = { name: 'long talk.m4a', mimeType: 'audio/m4a' };
+  const { uri } = await writeCacheFile(file, { text: 'a'.repeat(60_000_000) });
+  // The service refuses one that isn't whole.
+  expect(await uploadRecordingUri(user.id, { ...file, uri })).toMatchObject({ mimeType: 'audio/m4a' });
+  expect(Paths.cache.list().filter(({ name }) => name.startsWith('sending-'))).toEqual([]);
 });
 
 test('two photos of one name, which an ended app had in its composer or was sending, come back as themselves', async () => {

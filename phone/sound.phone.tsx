@@ -1,4 +1,5 @@
 import { render, waitFor } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
@@ -61,6 +62,21 @@ test("the user's music is only turned down, and comes back after a recording and
   expect(audioSession.music).not.toBe('has stopped');
   sound.unload();
   await expectMusic();
+});
+
+const onAndroid = Platform.OS === 'android' ? test : () => {};
+
+onAndroid('headphones get a call’s sound for as long as they are there', async () => {
+  device.headphones = true;
+  await callAudio.enter('webRtc');
+  const stop = callAudio.onRouteChange(() => void callAudio.reassert());
+  expect(audioSession.speakerphone).toBe(false);
+  await wait(2200);
+  device.headphones = false;
+  await until(() => audioSession.speakerphone);
+  expect(audioSession.speakerphone).toBe(true);
+  stop();
+  await callAudio.leave();
 });
 
 test.each(['pcm', 'webRtc'] as const)(

@@ -17,6 +17,8 @@ export const audioSession = {
   isActive: false,
   /** What the user was listening to when the app came. */
   music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
+  /** On Android: the sound of calls then comes from the loudspeaker, whatever is plugged in. */
+  speakerphone: false,
   /** Open microphones. */
   listeners: new Set<Listener>(),
 

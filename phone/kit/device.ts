@@ -20,6 +20,7 @@ export const device = {
   cropped: false,
   /** Of the app's own code, as its update service has it. */
   update: { isThere: false, isLoaded: false, restarts: 0 },
+  headphones: false,
   /** The link by which the user has started the app. */
   launchLink: null as string | null,
 

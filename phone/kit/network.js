@@ -99,12 +99,17 @@ function connectBlobs() {
   };
 }
 
+/** An iPhone reads a form into memory, twice, and ends an app that takes too much of it. */
+const MOST_IN_MEMORY = 50_000_000;
+
 /** As the phone does, it reads the files that a form names from its own disk. */
 async function toNodeBody(body) {
   if (!body?.getParts) return body;
   const { File } = require('expo-file-system');
   const form = new node.FormData();
   for (const { fieldName, string, uri, name, type } of body.getParts()) {
+    if (uri && Platform.OS === 'ios' && new File(uri).size > MOST_IN_MEMORY)
+      throw new Error('The system has ended the app');
     if (uri) form.append(fieldName, new node.Blob([await new File(uri).bytes()], { type }), name);
     else form.append(fieldName, string);
   }

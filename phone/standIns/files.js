@@ -21,6 +21,15 @@ function pick(describe, files = device.toPick) {
   return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
 }
 
+/** The one form that the system makes itself, without the app's memory. */
+function toForm({ name }, bytes, { fieldName, mimeType, parameters }) {
+  const { Blob, FormData } = globalThis.nodeWebPlatform;
+  const form = new FormData();
+  for (const [field, text] of Object.entries(parameters ?? {})) form.append(field, text);
+  form.append(fieldName, new Blob([bytes], { type: mimeType }), name);
+  return form;
+}
+
 const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
 
 /** With a quality Android hands over a copy in JPEG, but tells the name, the type and the size of the original. */
@@ -58,8 +67,10 @@ export default {
       target.write(new Uint8Array(await answer.arrayBuffer()));
       return target.uri;
     };
-    native.FileSystemUploadTask.prototype.start = async (url, file, { httpMethod, headers }) => {
-      const answer = await send(url, { method: httpMethod, headers, body: await file.bytes() });
+    native.FileSystemUploadTask.prototype.start = async (url, file, { httpMethod, headers, ...form }) => {
+      const bytes = await file.bytes();
+      const body = form.uploadType === real.UploadType.MULTIPART ? toForm(file, bytes, form) : bytes;
+      const answer = await send(url, { method: httpMethod, headers, body });
       return {
         status: answer.status,
         body: await answer.text(),

@@ -149,6 +149,10 @@ class AudioRecorder extends SharedObject {
     this.levelReadAt = Date.now();
     return hasHeard ? -20 : -160;
   }
+  /** Of Android's inputs only a Bluetooth headset takes the calls. Any other choice gives them to nobody. */
+  setInput() {
+    audioSession.speakerphone = false;
+  }
   async stop() {
     this.notification?.remove();
     audioSession.listeners.delete(this);
@@ -213,6 +217,11 @@ const AudioManager = {
   },
   observeAudioInterruptions: (focus) => Object.assign(audioSession, { isObserved: Boolean(focus) }),
   activelyReclaimSession() {},
+  getDevicesInfo: async () => ({
+    availableOutputs: ['Built-in Speaker', ...(device.headphones ? ['Bluetooth A2DP'] : [])].map(
+      (category) => ({ category }),
+    ),
+  }),
   addSystemEventListener: listen,
 };
 
@@ -231,6 +240,7 @@ export default {
     async setAudioModeAsync(mode) {
       audio.mode = mode;
       const { allowsRecording } = mode;
+      audioSession.speakerphone = !mode.shouldRouteThroughEarpiece;
       const speaker = allowsRecording ? ['defaultToSpeaker', 'allowBluetoothHFP'] : [];
       const category = allowsRecording ? 'playAndRecord' : 'playback';
       audioSession.set({ category, mode: 'default', options: ['duckOthers', ...speaker] });

@@ -1,9 +1,70 @@
+import { UploadType } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { requestCancelled } from '@/services/requests';
-import type { PostForm, PutFile } from './fileTransfer.types';
-import { fileAt, systemUri } from './phoneFiles';
+import { randomUuid } from '../system/randomUuid';
+import type { FileToSend, PostForm, PutFile } from './fileTransfer.types';
+import { fileAt, placeInCache, systemUri } from './phoneFiles';
+
+type Form = Parameters<PostForm>[1];
+
+/** An iPhone reads a whole form into memory, twice, and the system ends an app that takes too much of that. */
+const MOST_IN_MEMORY = Platform.OS === 'ios' ? 16 * 1024 * 1024 : Number.POSITIVE_INFINITY;
+
+export const postForm: PostForm = (url, form) => {
+  const large = Object.entries(form.fields).find(
+    (field): field is [string, FileToSend] =>
+      typeof field[1] === 'object' && sizeOf(field[1].uri) > MOST_IN_MEMORY,
+  );
+  return large ? postFromDisk(url, form, ...large) : postByRequest(url, form);
+};
+
+function sizeOf(uri: string) {
+  try {
+    return fileAt(uri).size;
+  } catch {
+    return 0;
+  }
+}
+
+/** The system writes the form to the disk, and sends it from there. It knows but one file, under the name that it has. */
+async function postFromDisk(
+  url: string,
+  { method = 'POST', headers, fields, signal }: Form,
+  fieldName: string,
+  { uri, name, mimeType }: FileToSend,
+) {
+  const texts = Object.entries(fields).filter(
+    (field): field is [string, string] => typeof field[1] === 'string',
+  );
+  const named = placeInCache({
+    name: name.replace(/[^\w.-]+/g, '_').slice(-60),
+    folder: `sending-${randomUuid()}`,
+  });
+  try {
+    // An iPhone's disk keeps the bytes of a copy only once.
+    await fileAt(uri).copy(named);
+    const { body, status } = await named.upload(url, {
+      httpMethod: method,
+      uploadType: UploadType.MULTIPART,
+      // As a request does, it fails when the line drops: who sends it tries again.
+      sessionType: 'foreground',
+      headers,
+      fieldName,
+      mimeType,
+      parameters: Object.fromEntries(texts),
+      signal,
+    });
+    return new Response(body, { status });
+  } catch (error) {
+    console.warn('[FileTransfer] A large file didn’t go out:', error);
+    throw signal?.aborted ? requestCancelled() : new TypeError('Network request failed');
+  } finally {
+    named.parentDirectory.delete();
+  }
+}
 
 /** By hand, because the `fetch` that Expo puts in place can't send the files of a form. */
-export const postForm: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
+const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
   new Promise((resolve, reject) => {
     // Nobody is told again of a cancel that came before.
     if (signal?.aborted) return reject(requestCancelled());

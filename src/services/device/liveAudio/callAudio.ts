@@ -5,6 +5,7 @@ import { setCallSetUp, setUpSession } from '../media/audioSession';
 import { recorder } from '../media/recorder';
 import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallCarrier } from './callAudio.types';
+import { watchHeadphones } from './headphones';
 
 /** A call may end while its sound is still being set up. */
 const inOrder = createTaskQueue();
@@ -71,6 +72,7 @@ export const callAudio: CallAudio = {
   },
 
   onRouteChange(listener) {
+    if (Platform.OS === 'android') return watchHeadphones(listener);
     const subscription = loadAudioApi()?.AudioManager.addSystemEventListener('routeChange', ({ reason }) => {
       // Our own set-up comes back as such a change: a listener that sets up again would never end.
       if (reason !== 'CategoryChange') listener();

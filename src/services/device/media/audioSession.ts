@@ -2,6 +2,7 @@ import { type AudioMode, setAudioModeAsync, setIsAudioActiveAsync } from 'expo-a
 import { Platform } from 'react-native';
 import { createTaskQueue } from '@/services/taskQueue';
 import { wait } from '@/services/timing';
+import { giveCallToHeadphones, hasHeadphones } from '../liveAudio/headphones';
 import type { RecordingHolder } from './recorder.types';
 
 /** Android may refuse the recording in the background that was asked for. */
@@ -34,10 +35,13 @@ async function applyMode() {
     interruptionMode: needs.some(({ inBackground }) => inBackground) ? 'doNotMix' : 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
+  const isForHeadphones = setUpCall !== null && (await hasHeadphones());
+  const wanted = JSON.stringify({ ...mode, isForHeadphones });
   // Without need, a running call would stutter.
-  if (setUpCall && appliedMode === JSON.stringify(mode)) return;
+  if (setUpCall && appliedMode === wanted) return;
   await setAudioModeAsync(mode);
-  appliedMode = JSON.stringify(mode);
+  if (isForHeadphones) giveCallToHeadphones();
+  appliedMode = wanted;
 }
 
 /** The mode first: in the one that iOS begins with, an active session stops the user's music. */
