@@ -38,13 +38,19 @@ async function closeSegment(page: Page) {
 }
 
 /** Each segment came once, and the service was told to wait for just these. */
-async function expectDelivered(page: Page, person: Person, title: string, count: number) {
+async function expectDelivered(
+  page: Page,
+  person: Person,
+  title: string,
+  count: number,
+  file = { name: 'chunk.webm', mimeType: 'audio/webm' },
+) {
   const chunks = Array.from({ length: count }, (_, index) => ({ index }));
   await expect
     .poll(() => arrivedOf(page, person), { timeout: 45_000 })
     .toMatchObject({
       meetings: [{ title, expected: count, chunks }],
-      files: chunks.map(() => ({ name: 'chunk.webm', mimeType: 'audio/webm' })),
+      files: chunks.map(() => file),
     });
   await expect
     .poll(() => page.evaluate(() => Object.keys(localStorage).filter((key) => /recording/i.test(key))))
@@ -65,7 +71,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expectAccessible(page);
   await press(page, 'Start recording');
 
-  // Long enough for a silent microphone to be noticed, and its segment thrown away.
+  // Long enough for a silent microphone to be noticed.
   await speakUntil(page, 5);
   await expect(page.getByRole('alert')).toBeHidden();
   await page.keyboard.press('Escape');
@@ -205,6 +211,25 @@ test('a reload in mid-recording loses no more than its last seconds, and another
 
   await expectDelivered(page, person, 'Cut off', 3);
   await expect(page.getByRole('button', { name: /^Cut off, / }).first()).toBeVisible();
+});
+
+test('a browser that records no WebM keeps what it records as well', async ({ page, open }) => {
+  await page.addInitScript(() => {
+    const { MediaRecorder } = window;
+    window.MediaRecorder = class extends MediaRecorder {
+      static override isTypeSupported = (type: string) => type.startsWith('audio/mp4');
+      constructor(stream: MediaStream, options?: MediaRecorderOptions) {
+        super(stream, { ...options, mimeType: 'audio/mp4' });
+      }
+    };
+  });
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'In Safari');
+  // The first piece, after five seconds, holds only the head of the file.
+  await page.waitForTimeout(11_000);
+  await page.goto('/local');
+  await page.goto('/meetings');
+  await expectDelivered(page, person, 'In Safari', 1, { name: 'chunk.m4a', mimeType: 'audio/mp4' });
 });
 
 test('a recording that is cut off before its first segment was closed says so', async ({ page, open }) => {

@@ -1,4 +1,4 @@
-import { AudioModule } from 'expo-audio';
+import { AudioModule, type AudioRecorder } from 'expo-audio';
 import { Platform } from 'react-native';
 import { loadAudioApi } from './audioApi';
 
@@ -7,6 +7,9 @@ import { loadAudioApi } from './audioApi';
 /** As the package calls them. A headset of 22 is on USB. */
 const HEADPHONES = ['Wired Headset', 'Wired Headphones', 'Bluetooth A2DP', 'Other (22)'];
 const LOOK_EVERY_MS = 2000;
+
+/** Named, since the browser's type check would take the package's other one. */
+type PhoneModule = { AudioRecorder: new (options: object) => AudioRecorder };
 
 export async function hasHeadphones() {
   if (Platform.OS !== 'android') return false;
@@ -22,7 +25,7 @@ export async function hasHeadphones() {
  */
 export function giveCallToHeadphones() {
   try {
-    const chooser = new AudioModule.AudioRecorder({});
+    const chooser = new (AudioModule as unknown as PhoneModule).AudioRecorder({});
     chooser.setInput('0');
     chooser.release();
   } catch (error) {

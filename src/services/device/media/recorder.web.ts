@@ -102,8 +102,8 @@ export const recorder: Recorder = {
           onEnd?.();
         };
       });
-      // Nobody has tried whether other formats can be played up to where they were cut off.
-      media.start(outlastsApp && isWebm ? KEPT_EVERY_MS : undefined);
+      // Also MP4, which is all that Safari records, can be played up to where it was cut off.
+      media.start(outlastsApp ? KEPT_EVERY_MS : undefined);
       const startedAt = performance.now();
       const meter = isMeteringEnabled ? createMeter(stream) : null;
       const endOnce = async () => {
