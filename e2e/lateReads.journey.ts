@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { button, topButton } from './support/button';
+import { expectTurnEnded } from './support/composer';
+import { openTab } from './support/contexts';
+import { conversation, startChat } from './support/conversation';
+import { drawer, openDrawer } from './support/drawer';
+import { expect, test } from './test';
+
+const LATE = { readsLag: 1500, pace: 0 };
+/** Before the app reads its lists once more. */
+const SOON = { timeout: 4000 };
+
+/** After this answer of the service, which is one from before. */
+const afterReading = (page: Page, path: string) =>
+  page.waitForResponse((response) => response.request().method() === 'GET' && response.url().includes(path));
+
+test('a new chat is there from its first message on, and stays renamed and deleted', async ({
+  page,
+  open,
+}) => {
+  await open('/', LATE);
+  await startChat(page, 'Repeat: ahoy');
+  await expect(conversation(page).getByText('ahoy', { exact: true })).toBeVisible();
+  await expectTurnEnded(page);
+  await page.reload();
+  await openDrawer(page);
+  await expect(button(page, 'An echo')).toBeVisible();
+
+  await button(page, 'An echo').click({ button: 'right' });
+  await button(page, 'Rename').click();
+  await page.getByRole('textbox', { name: 'Chat title' }).fill('Landfall');
+  let read = afterReading(page, '/chats?');
+  await button(page, 'Save chat title').click();
+  await read;
+  await expect(button(page, 'Landfall')).toBeVisible(SOON);
+
+  await button(page, 'Landfall').click();
+  await expect(drawer(page)).toBeHidden();
+  await expect(conversation(page).getByText('ahoy', { exact: true })).toBeVisible();
+  await openDrawer(page);
+  await button(page, 'Landfall').click({ button: 'right' });
+  await button(page, 'Delete').click();
+  read = afterReading(page, '/chats?');
+  await topButton(page, 'Delete').click();
+  await read;
+  await expect(button(page, 'Landfall')).toBeHidden(SOON);
+});
+
+test('a new context opens, and the second save leaves the first as it is', async ({ page, open }) => {
+  await open('/projects', LATE);
+  await topButton(page, /^(New context|Create your first context)/).click();
+  await page.getByRole('textbox', { name: /name/i }).fill('Regatta');
+  await topButton(page, /^Create/).click();
+  await expect(page.getByRole('heading', { name: 'Regatta' })).toBeVisible();
+
+  await openTab(page, 'Discussion');
+  await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
+  await topButton(page, 'Post comment').click();
+  await expect(page.getByText('Who brings the rope?')).toBeVisible(SOON);
+
+  await openTab(page, 'Instructions');
+  await topButton(page, 'Instructions').click();
+  for (const count of [1, 2]) {
+    await topButton(page, /^Add instruction:/).click();
+    await topButton(page, 'Save').click();
+    await expect(page.getByText(`${count} set`)).toBeVisible();
+  }
+
+  await openTab(page, 'Brand Kit');
+  await topButton(page, 'Create Brand Kit').click();
+  for (const [field, text] of [
+    ['Name', 'Harbour'],
+    ['Description', 'Boats and brass bands'],
+  ] as const) {
+    await button(page, 'Identity').click();
+    await page.getByRole('textbox', { name: field, exact: true }).fill(text);
+    const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
+    await topButton(page, 'Back').click();
+    await saved;
+  }
+  await page.reload();
+  await expect(page.getByText('Boats and brass bands').first()).toBeVisible();
+  await expect(page.getByText('Harbour', { exact: true })).toBeVisible({ timeout: 500 });
+});
