@@ -53,11 +53,12 @@ function OpenInCanvasSession({ canvas, autoRecover, gap, ...reply }: Props & { c
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
-  const hasEdit = !!autoRecover && hasCanvasUpdate(content);
+  // The stored text of a stopped reply may say more than was shown.
+  const edited = autoRecover && hasCanvasUpdate(content) ? content : null;
   const takeEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
   useEffect(() => {
-    if (hasEdit) takeEdit();
-  }, [hasEdit]);
+    if (edited !== null) takeEdit();
+  }, [edited]);
 
   if (!isShown) return null;
   return (

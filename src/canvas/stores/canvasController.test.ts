@@ -311,6 +311,12 @@ describe('replies', () => {
     suggestMissedEdit(canvas, { messageId: 'stopped', content: 'Done.[CANVAS_REWRITE]1. Ha' });
     expect(state().reviewSuggestions.a).toBeUndefined();
     expect(state().unmadeEdits.stopped?.why).toContain('looks cut off');
+    // Its run has gone on.
+    suggestMissedEdit(canvas, { messageId: 'stopped', content: '[CANVAS_REWRITE]1. Half.[/CANVAS_REWRITE]' });
+    expect([state().reviewSuggestions.a?.newCode, state().unmadeEdits.stopped]).toEqual([
+      '1. Half.',
+      undefined,
+    ]);
   });
 
   test('a text that the model saw in excerpts is replaced only on a yes', async () => {

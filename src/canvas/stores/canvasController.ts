@@ -74,7 +74,7 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
-    noteUnmadeEdit: (messageId: string, edit: UnmadeEdit) =>
+    noteUnmadeEdit: (messageId: string, edit?: UnmadeEdit) =>
       change({ unmadeEdits: { ...state.snapshot().unmadeEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
     refuseReviewSuggestion(tabId: string) {

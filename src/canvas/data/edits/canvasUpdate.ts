@@ -63,7 +63,12 @@ export type CanvasReviewSuggestion = {
 };
 
 /** An edit that has changed nothing, whatever its reply says. */
-export type UnmadeEdit = { why: UiText<typeof canvasEditTexts>; tabId: string };
+export type UnmadeEdit = {
+  why: UiText<typeof canvasEditTexts>;
+  tabId: string;
+  /** The digest of the reply's edits. */
+  edit: string;
+};
 
 export const unchanged = (code: string, mode: CanvasUpdateMode, summary: string): CanvasUpdateResult => ({
   success: false,

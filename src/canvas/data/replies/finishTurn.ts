@@ -47,9 +47,10 @@ function findEditedTab(canvas: CanvasController) {
 
 /** The edit of a reply that ended while nobody was in its chat. Once taken or refused, it is never offered again. */
 export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
-  const { workspace, reviewSuggestions } = canvas.state.snapshot();
+  const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
   const isKnown =
+    unmadeEdits[messageId]?.edit === edit ||
     [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
     Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
   const tab = findEditedTab(canvas);
@@ -81,21 +82,20 @@ export function applyEditToTab(
     success && source
       ? judgeNewText({ ...source, ...circumstances, newText: newCode, oldText: tab.code })
       : { fate: 'offered', mayLack: false };
-  if (judgement.fate === 'refused')
-    return tellUnmade(canvas, sourceMessageId, { why: REFUSALS[judgement.why], tabId: tab.id }, isLate);
+  const tell = (why: UnmadeEdit['why']) =>
+    tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
+  if (judgement.fate === 'refused') return tell(REFUSALS[judgement.why]);
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
-    if (!result.noOpReason)
-      tellUnmade(
-        canvas,
-        sourceMessageId,
-        { why: 'Canvas update did not change the document.', tabId: tab.id },
-        isLate,
-      );
+    // A whole text that is found there later has been taken.
+    const isThere = result.noOpReason !== undefined || (isLate && source !== undefined);
+    if (!isThere) tell('Canvas update did not change the document.');
     return noteMisses(canvas, result, pending);
   }
 
+  // What a stopped reply lacked may have come after all.
+  canvas.noteUnmadeEdit(sourceMessageId);
   if (judgement.fate === 'taken') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
