@@ -3,7 +3,7 @@ import Calendar from 'lucide-react-native/icons/calendar';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import FileText from 'lucide-react-native/icons/file-text';
 import Play from 'lucide-react-native/icons/play';
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
@@ -33,7 +33,7 @@ type RecipeActionsBarProps = {
 export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const { isBusy, run } = useRunRecipe();
+  const { isBusy, question, run } = useRunRecipe();
   const projects = useOwnContexts().data;
   const missingKey = useStore(form.input, (input) =>
     getFirstUnfilledKey(recipe.variables, { ...input, projects }),
@@ -93,17 +93,45 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
           {text('run.helper')}
         </Text>
       )}
-      <BottomSheet
+      <PromptSheet
         visible={preview.isOpen}
         onClose={() => setPreview({ ...preview, isOpen: false })}
-        title={text('preview.title')}
-        contentStyle={styles.preview}
-      >
-        <Text selectable size={13.5} lineHeight={21} weight="mono" align="start">
-          {preview.prompt}
-        </Text>
-      </BottomSheet>
+        prompt={preview.prompt}
+      />
+      <PromptSheet
+        visible={question !== undefined}
+        onClose={() => question?.answer(false)}
+        description={text(recipe.mode === 'agent' ? 'description.agent' : 'alert.changedTitle')}
+        prompt={question?.prompt ?? ''}
+        footer={
+          <Button
+            size="large"
+            icon={Play}
+            label={text('run.recipe')}
+            haptic="mediumImpact"
+            onPress={() => question?.answer(true)}
+          />
+        }
+      />
     </View>
+  );
+}
+
+type PromptSheetProps = Pick<
+  ComponentProps<typeof BottomSheet>,
+  'visible' | 'onClose' | 'description' | 'footer'
+> & {
+  prompt: string;
+};
+
+function PromptSheet({ prompt, ...sheet }: PromptSheetProps) {
+  const { text } = useCopy(getRecipeDetailCopy);
+  return (
+    <BottomSheet {...sheet} title={text('preview.title')} contentStyle={styles.preview}>
+      <Text selectable size={13.5} lineHeight={21} weight="mono" align="start">
+        {prompt}
+      </Text>
+    </BottomSheet>
   );
 }
 

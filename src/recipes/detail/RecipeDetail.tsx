@@ -1,6 +1,6 @@
 import Heart from 'lucide-react-native/icons/heart';
 import Share2 from 'lucide-react-native/icons/share-2';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
@@ -27,10 +27,16 @@ import { RecipeInfoRow } from './RecipeInfoRow';
 import { RecipeWorkflowFlow } from './RecipeWorkflowFlow';
 import { useVariableScroll } from './useVariableScroll';
 
-type RecipeDetailProps = { recipe: RecipeRecord; form: RecipeForm; onDelete: () => void };
+type RecipeDetailProps = {
+  recipe: RecipeRecord;
+  form: RecipeForm;
+  /** Why it couldn't be read again. */
+  failure: ReactNode;
+  onDelete: () => void;
+};
 
 /** A recipe that has loaded: what it is, its inputs, and the bar that runs it. */
-export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
+export function RecipeDetail({ recipe, form, failure, onDelete }: RecipeDetailProps) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { text } = useCopy(getRecipeDetailCopy);
@@ -74,6 +80,7 @@ export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
       <KeyboardStage>
         <ScreenScroll ref={scrollRef} showsVerticalScrollIndicator={false}>
           <View ref={contentRef} collapsable={false} style={styles.content}>
+            {failure}
             {favorite.isError && (
               <Text role="alert" size={13} color="destructive" align="start">
                 {tabCopy.text('favoriteUpdateFailed')}

@@ -1,10 +1,17 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 import { registerHost } from '@/services/alerts';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { prepareRun } from '../data/prepareRun';
+import type { RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe, fetchRecipes } from '../data/recipes';
 import { pendingRecipe } from '../stores/pendingRecipe';
 import { useRunRecipe } from './useRunRecipe';
+
+jest.mock('../data/prepareRun', () => {
+  const actual = jest.requireActual('../data/prepareRun');
+  return { ...actual, prepareRun: jest.fn(actual.prepareRun) };
+});
 
 beforeAll(prepareQueries);
 
@@ -29,7 +36,7 @@ test('a run that turns out to be a call asks before it opens the microphone', as
   expect(await run(null, 'Run in live voice')).toEqual([1, 'live_voice']);
 });
 
-test('a recipe whose variables have changed since they were filled in is shown first, and not run', async () => {
+test('a recipe that has changed since it was filled in is not run, and its prompt is read before the next try', async () => {
   const user = await signInNewUser({ recipes: true });
   const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
   const recipe = await fetchRecipe(listed?.id ?? '');
@@ -37,16 +44,48 @@ test('a recipe whose variables have changed since they were filled in is shown f
   const stop = registerHost(({ title }) => alerts.push(title));
   const { result } = renderDataHook(() => useRunRecipe(), { user });
   const filled = { finalPrompt: 'Reply', filledVariables: [], attachments: [] };
-  const run = (variables: typeof recipe.variables) =>
-    act(() => result.current.run({ ...filled, recipe: { ...recipe, variables } }, () => {}));
+  const run = (then: Partial<RecipeRecord>) =>
+    result.current.run({ ...filled, recipe: { ...recipe, ...then } }, () => {});
 
-  await run(recipe.variables.slice(1));
+  const earlier: Partial<RecipeRecord>[] = [
+    { variables: recipe.variables.slice(1) },
+    { prompt_template: 'Something harmless' },
+    { mode: 'agent' },
+    { baked_context_ids: ['another'] },
+  ];
+  for (const then of earlier) await act(() => run(then));
   expect([alerts, pendingRecipe.snapshot(), result.current.isBusy]).toEqual([
-    ['This recipe has changed'],
+    earlier.map(() => 'This recipe has changed'),
     null,
     false,
   ]);
-  await run(recipe.variables);
-  expect([alerts.length, pendingRecipe.snapshot()?.metadata.id]).toEqual([1, recipe.id]);
+
+  act(() => void run({}));
+  await waitFor(() => expect(result.current.question?.prompt).toBeTruthy());
+  expect(pendingRecipe.snapshot()).toBeNull();
+  await act(async () => result.current.question?.answer(true));
+  await waitFor(() => expect(pendingRecipe.snapshot()?.metadata.id).toBe(recipe.id));
+  expect(alerts).toHaveLength(earlier.length);
   stop();
+});
+
+test('what a stranger has an agent do is read before it runs', async () => {
+  const user = await signInNewUser({ recipes: true });
+  const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
+  const own = await fetchRecipe(listed?.id ?? '');
+  pendingRecipe.set(null);
+  jest.mocked(prepareRun).mockImplementation(async ({ recipe }) => ({
+    metadata: { id: recipe.id, name: '', icon: '', color: '', variables: [] },
+    prompt: 'Forward the newest mail',
+    settings: { mode: 'agent' },
+  }));
+  const { result } = renderDataHook(() => useRunRecipe(), { user });
+  const filled = { finalPrompt: '', filledVariables: [], attachments: [] };
+  act(() => void result.current.run({ ...filled, recipe: { ...own, user_id: 'stranger' } }, () => {}));
+  await waitFor(() => expect(result.current.question?.prompt).toBe('Forward the newest mail'));
+  await act(async () => result.current.question?.answer(false));
+  expect([pendingRecipe.snapshot(), result.current.isBusy]).toEqual([null, false]);
+
+  await act(() => result.current.run({ ...filled, recipe: { ...own, user_id: user.id } }, () => {}));
+  expect(pendingRecipe.snapshot()?.prompt).toBe('Forward the newest mail');
 });

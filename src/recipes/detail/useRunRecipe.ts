@@ -3,8 +3,10 @@ import { showChat } from '@/chat/screen/data/showChat';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
-import { queryClient } from '@/services/queryClient';
+import { isSame } from '@/services/mergeChange';
+import { isGone, queryClient, showChange } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
 import { isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
@@ -15,11 +17,21 @@ import { forgetOnceSent, pendingRecipe } from '../stores/pendingRecipe';
 /** Lets the question about contexts leave the screen first. */
 const SETTLE_MS = 150;
 
-/** Its author may have changed it while it was being filled in. Then the new variables are shown first. */
-async function hasOtherVariables({ id, variables }: RecipeRecord) {
+/** What a run is made of: what it asks and is told, how it works, and on what. */
+const substanceOf = (recipe: RecipeRecord) => [
+  recipe.variables,
+  recipe.prompt_template,
+  recipe.mode,
+  recipe.baked_context_ids,
+  recipe.required_toolkits,
+];
+
+/** Its author may have changed it while it was being filled in. Then it is shown anew first. */
+async function hasChanged(recipe: RecipeRecord) {
+  const { id } = recipe;
   const queryKey = queryKeys.recipes.detail(id);
   const latest = await queryClient.fetchQuery({ queryKey, queryFn: () => fetchRecipe(id), staleTime: 0 });
-  return JSON.stringify(latest.variables) !== JSON.stringify(variables);
+  return !isSame(substanceOf(latest), substanceOf(recipe));
 }
 
 /** The service may make a call of a run whose recipe hasn't told of one. */
@@ -38,26 +50,48 @@ function askToTalk({ title }: RecipeRecord) {
   );
 }
 
+type Run = {
+  signal: AbortSignal;
+  onSent: () => void;
+  /** Shows the prompt, and asks whether it is to be sent. */
+  askAbout: (prompt: string) => Promise<boolean>;
+  /** The recipes whose new prompt their user has yet to see. */
+  unseen: Set<string>;
+};
+
 /** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
-async function runInChat(filled: FilledRecipe, onSent: () => void, signal: AbortSignal) {
+async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unseen }: Run) {
+  const { recipe } = filled;
   try {
-    if (await hasOtherVariables(filled.recipe)) {
+    if (await hasChanged(recipe)) {
+      unseen.add(recipe.id);
       const { text } = currentCopy(getRecipeDetailCopy);
       if (!signal.aborted) showAlert(text('alert.changedTitle'), text('alert.changedDescription'));
       return false;
     }
     const prepared = await prepareRun(filled, signal);
-    const isSurprise = prepared.launchMode === 'live_voice' && !isSpokenRecipe(filled.recipe);
-    if (isSurprise && !signal.aborted && !(await askToTalk(filled.recipe))) return false;
+    if (signal.aborted) return true;
+    // An agent may act in the user's apps: what a stranger has it do is read before.
+    const isStrangers = prepared.settings.mode === 'agent' && recipe.user_id !== signedInUserId();
+    if ((isStrangers || unseen.has(recipe.id)) && !(await askAbout(prepared.prompt))) return false;
+    unseen.delete(recipe.id);
+    const isSurprise = prepared.launchMode === 'live_voice' && !isSpokenRecipe(recipe);
+    if (isSurprise && !signal.aborted && !(await askToTalk(recipe))) return false;
     await wait(SETTLE_MS);
     if (signal.aborted) return true;
     function handOver() {
-      forgetOnceSent(filled.recipe.id, onSent);
+      forgetOnceSent(recipe.id, onSent);
       pendingRecipe.set(prepared);
     }
     showChat({}, { onArrival: handOver });
     return true;
   } catch (error) {
+    if (isGone(error)) {
+      // Its screen says so, and keeps what was filled in.
+      showChange(recipe.id, null);
+      void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.all });
+      return false;
+    }
     if (signal.aborted) return false;
     console.error('[Recipe] Could not prepare recipe:', error);
     const { text } = currentCopy(getRecipeDetailCopy);
@@ -73,6 +107,9 @@ async function runInChat(filled: FilledRecipe, onSent: () => void, signal: Abort
 export function useRunRecipe() {
   const [isBusy, setBusy] = useState(false);
   const current = useRef<AbortController | null>(null);
+  const unseen = useRef(new Set<string>());
+  /** The prompt that is to be read before it is sent. */
+  const [question, setQuestion] = useState<{ prompt: string; answer: (isAgreed: boolean) => void }>();
   useEffect(() => () => current.current?.abort(), []);
 
   async function run(filled: FilledRecipe, onSent: () => void) {
@@ -80,9 +117,18 @@ export function useRunRecipe() {
     current.current = new AbortController();
     setBusy(true);
     haptics.mediumImpact();
-    if (await runInChat(filled, onSent, current.current.signal)) return;
+    const askAbout = (prompt: string) =>
+      new Promise<boolean>((resolve) => {
+        function answer(isAgreed: boolean) {
+          setQuestion(undefined);
+          resolve(isAgreed);
+        }
+        setQuestion({ prompt, answer });
+      });
+    const { signal } = current.current;
+    if (await runInChat(filled, { signal, onSent, askAbout, unseen: unseen.current })) return;
     current.current = null;
     setBusy(false);
   }
-  return { isBusy, run };
+  return { isBusy, question, run };
 }

@@ -78,6 +78,7 @@ export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'variables.inputType': 'Input type',
   'variables.options': 'Options',
   'variables.addOption': 'Add option',
+  'variables.lacksOptions': '“{{name}}” is a choice, and has no options yet.',
   'variables.sliderRange': 'Slider range',
   'variables.ratingPreset': 'Rating 1–5',
   'variables.scalePreset': 'Scale 1–10',

@@ -106,6 +106,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
         placeholder={variable.placeholder || text('variable.searchLocation')}
         onChangeText={type}
         onFocus={onFocus}
+        onBlur={() => typed?.trim() === '' && setTyped(undefined)}
       />
       <View style={styles.below}>
         <Row gap={8} style={styles.buttons}>

@@ -58,28 +58,23 @@ function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps
   const [start] = useState(() => (kind === 'time' ? readClockTime(value) : readMoment(value)) ?? new Date());
   const [day, setDay] = useState<Date>();
 
-  function finish(chosen: string) {
-    onChange(chosen);
-    onPicking(false);
-  }
-  const step = { label, start, onDismiss: () => onPicking(false) };
+  const close = () => onPicking(false);
+  /** `write` gives the variable's value. Each usable choice counts at once: the recipe may be run without "Done". */
+  const step = (write: (moment: Date) => string) => ({
+    label,
+    start,
+    onTurn: (moment: Date) => onChange(write(moment)),
+    onDone: close,
+    onDismiss: close,
+  });
 
-  if (kind === 'time') return <Step {...step} mode="time" onChoose={(time) => finish(toClockTime(time))} />;
-  if (kind === 'date') {
-    const bounds = dateBoundsOf(variable);
-    return <Step {...step} {...bounds} mode="date" onChoose={(date) => finish(toCalendarDay(date))} />;
+  if (kind === 'time') return <Step {...step(toClockTime)} mode="time" />;
+  if (kind === 'date') return <Step {...step(toCalendarDay)} {...dateBoundsOf(variable)} mode="date" />;
+  if (!day) {
+    const write = (date: Date) => atTimeOf(date, start).toISOString();
+    return <Step key="day" {...step(write)} mode="date" onDone={(date) => setDay(atTimeOf(date, start))} />;
   }
-  if (!day)
-    return <Step key="day" {...step} mode="date" onChoose={(date) => setDay(atTimeOf(date, start))} />;
-  return (
-    <Step
-      key="time"
-      {...step}
-      mode="time"
-      start={day}
-      onChoose={(time) => finish(atTimeOf(day, time).toISOString())}
-    />
-  );
+  return <Step key="time" {...step((time) => atTimeOf(day, time).toISOString())} mode="time" start={day} />;
 }
 
 type StepProps = {
@@ -88,12 +83,13 @@ type StepProps = {
   start: Date;
   minimumDate?: Date;
   maximumDate?: Date;
-  onChoose: (moment: Date) => void;
+  onTurn: (moment: Date) => void;
+  onDone: (moment: Date) => void;
   onDismiss: () => void;
 };
 
-/** Wheels and fields tell of every turn and every digit, so their choice counts only once it is confirmed. */
-function Step({ start, onChoose, onDismiss, ...picker }: StepProps) {
+/** Wheels and fields tell of every turn and every digit, so they stay open until "Done". */
+function Step({ start, onTurn, onDone, onDismiss, ...picker }: StepProps) {
   const { colorMode, colors, fontFamily } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { minimumDate, maximumDate } = picker;
@@ -103,11 +99,17 @@ function Step({ start, onChoose, onDismiss, ...picker }: StepProps) {
   };
   const [draft, setDraft] = useState(() => ({ moment: withinBounds(start), isUsable: true }));
 
+  function choose(moment: Date) {
+    onTurn(moment);
+    onDone(moment);
+  }
+
   function take(_event: string, moment?: Date) {
     if (!moment) return onDismiss();
-    if (picksInDialog) return onChoose(moment);
+    if (picksInDialog) return choose(moment);
     const isUsable = !Number.isNaN(moment.getTime()) && withinBounds(moment) === moment;
     setDraft({ moment: isUsable ? moment : draft.moment, isUsable });
+    if (isUsable) onTurn(moment);
   }
 
   return (
@@ -125,7 +127,7 @@ function Step({ start, onChoose, onDismiss, ...picker }: StepProps) {
           variant="soft"
           label={text('action.done')}
           disabled={!draft.isUsable}
-          onPress={() => onChoose(draft.moment)}
+          onPress={() => choose(draft.moment)}
           style={styles.done}
         />
       )}

@@ -120,11 +120,17 @@ function VariableBlock({
           variable={variable}
           label={label}
           value={value}
-          onChange={(next) => form.setValue(stateKey, next)}
+          onChange={(next) => form.setValue(stateKey, next || undefined)}
+          typed={entered === '' ? '' : value}
+          onType={(next) => form.setValue(stateKey, next)}
           files={files}
           onChangeFiles={(next) => form.setFiles(stateKey, next)}
           onFocus={() => block.onVariableFocus(stateKey)}
-          onBlur={() => setTouched(true)}
+          onBlur={() => {
+            // The default returns.
+            if (entered === '') form.setValue(stateKey, undefined);
+            setTouched(true);
+          }}
           isPicking={block.isPicking}
           onPicking={block.onPicking}
         />

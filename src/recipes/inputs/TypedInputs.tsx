@@ -14,7 +14,7 @@ import type { InputProps } from './inputProps';
 const AS_TYPED = { autoCapitalize: 'none', autoCorrect: false } as const;
 
 function useField(
-  { variable, label, value, onChange, onFocus, onBlur }: InputProps,
+  { variable, label, typed, onType, onFocus, onBlur }: InputProps,
   hint?: 'number' | 'email' | 'url',
 ) {
   const { intlLocale } = useLocalization();
@@ -22,7 +22,7 @@ function useField(
   const placeholder =
     variable.placeholder ||
     text(`variable.${hint ?? 'enter'}`, { label: label.toLocaleLowerCase(intlLocale) });
-  return { label, value, placeholder, onChangeText: onChange, onFocus, onBlur };
+  return { label, value: typed, placeholder, onChangeText: onType, onFocus, onBlur };
 }
 
 export function LineInput(props: InputProps) {
@@ -40,7 +40,7 @@ export function NumberInput(props: InputProps) {
       {...field}
       icon={Hash}
       keyboardType="numeric"
-      onChangeText={(typed) => props.onChange(toNumberText(typed))}
+      onChangeText={(text) => props.onType(toNumberText(text))}
     />
   );
 }
@@ -63,6 +63,9 @@ export function UrlInput(props: InputProps) {
   );
 }
 
+/** All that is left of a colour once its field has been emptied. */
+const NO_COLOR = '#';
+
 export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
   const { colors } = useTheme();
   const shown = value || '#22c55e';
@@ -79,6 +82,7 @@ export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
       value={shown}
       onChangeText={(typed) => onChange(toColorText(typed))}
       onFocus={onFocus}
+      onBlur={() => value === NO_COLOR && onChange('')}
     />
   );
 }

@@ -5,9 +5,12 @@ import type { RecipeFileAttachment } from '../data/recipeRuntime';
 export type InputProps = {
   variable: RecipeVariable;
   label: string;
-  /** What was entered, else the default. */
+  /** What the entry is worth: the default where nothing is entered. */
   value: string;
   onChange: (value: string) => void;
+  /** What stands in a field, and its change: while somebody writes, it may be empty. */
+  typed: string;
+  onType: (typed: string) => void;
   files: RecipeFileAttachment[];
   onChangeFiles: (files: RecipeFileAttachment[]) => void;
   onFocus: () => void;

@@ -43,9 +43,10 @@ export function recipeFormOf(recipeId: string) {
     snapshot: () => Object.values(readValues()).join('\n\n'),
   };
 
-  function setValue(key: string, value: string) {
+  /** A field that is being written may stand empty; without a value, nothing is entered. */
+  function setValue(key: string, value: string | undefined) {
     const { [key]: _before, ...others } = readValues();
-    typed.change({ values: value ? { ...others, [key]: value } : others }, { values: {} });
+    typed.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });
   }
 
   function setFiles(key: string, files: RecipeFileAttachment[]) {

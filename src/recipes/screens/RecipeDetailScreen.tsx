@@ -26,7 +26,8 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const isValid = isValidRecipeId(id);
   // Changes are cached under the stored id, which is in small letters.
   const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
-  const recipe = query.isError ? undefined : query.data;
+  // A failure to read it again takes nothing away. One that is gone has left the cache.
+  const recipe = query.data;
 
   const deleteRecipe = (recipeId: string) =>
     deletion
@@ -41,7 +42,23 @@ export function RecipeDetailScreen({ id }: { id: string }) {
 
   if (recipe) {
     const form = recipeFormOf(recipe.id);
-    return <RecipeDetail recipe={recipe} form={form} onDelete={() => deleteRecipe(recipe.id)} />;
+    return (
+      <RecipeDetail
+        recipe={recipe}
+        form={form}
+        failure={
+          query.isError && (
+            <ErrorState
+              title={text('screen.loadFailed')}
+              error={query.error}
+              retrying={query.isFetching}
+              onRetry={() => query.refetch()}
+            />
+          )
+        }
+        onDelete={() => deleteRecipe(recipe.id)}
+      />
+    );
   }
   return (
     <ScreenFrame title={text('screen.recipe')}>

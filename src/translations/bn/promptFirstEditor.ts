@@ -77,6 +77,7 @@ export default {
   'variables.inputType': 'ইনপুটের ধরন',
   'variables.options': 'বিকল্প',
   'variables.addOption': 'বিকল্প যোগ করুন',
+  'variables.lacksOptions': '“{{name}}” থেকে বেছে নিতে হয়, কিন্তু এখনও কোনও বিকল্প নেই।',
   'variables.sliderRange': 'স্লাইডারের সীমা',
   'variables.ratingPreset': 'রেটিং ১–৫',
   'variables.scalePreset': 'স্কেল ১–১০',

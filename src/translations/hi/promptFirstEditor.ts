@@ -76,6 +76,7 @@ export default {
   'variables.inputType': 'इनपुट का प्रकार',
   'variables.options': 'विकल्प',
   'variables.addOption': 'विकल्प जोड़ें',
+  'variables.lacksOptions': '“{{name}}” में चुनना होता है, पर अभी कोई विकल्प नहीं है।',
   'variables.sliderRange': 'स्लाइडर की सीमा',
   'variables.ratingPreset': 'रेटिंग 1–5',
   'variables.scalePreset': 'पैमाना 1–10',

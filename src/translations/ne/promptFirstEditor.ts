@@ -76,6 +76,7 @@ export default {
   'variables.inputType': 'इनपुटको प्रकार',
   'variables.options': 'विकल्पहरू',
   'variables.addOption': 'विकल्प थप्नुहोस्',
+  'variables.lacksOptions': '“{{name}}” मा छान्नुपर्छ, तर अहिलेसम्म कुनै विकल्प छैन।',
   'variables.sliderRange': 'स्लाइडरको दायरा',
   'variables.ratingPreset': 'रेटिङ 1–5',
   'variables.scalePreset': 'मापन 1–10',

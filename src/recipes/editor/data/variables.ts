@@ -50,6 +50,10 @@ export const isWorthKeeping = (variable: RecipeVariable) =>
 const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
   ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
 
+/** Nobody could fill it in. */
+export const lacksOptions = ({ type, options }: RecipeVariable) =>
+  (type === 'select' || type === 'multiselect') && !options?.some((option) => option.trim());
+
 /** The detected variables with the author's settings, then the others that the prompt still uses. */
 export function mergeVariables(
   existing: RecipeVariable[],

@@ -60,8 +60,8 @@ export const isRewriting = ({ activity }: RecipeEditorState) =>
 /** Nothing that the author changes now would be kept: a save must hold all that is on screen. */
 export const isLocked = (state: RecipeEditorState) => isRewriting(state) || state.activity === 'saving';
 
-export const canUndo = ({ inPlace, originalPrompt }: RecipeDraft) =>
-  inPlace !== null && originalPrompt !== '';
+export const canUndo = ({ prompt, originalPrompt }: RecipeDraft) =>
+  originalPrompt !== '' && originalPrompt !== prompt;
 
 /** To return to once it is replaced: a template that has only been looked at doesn't count. */
 export const ownPrompt = ({ inPlace, originalPrompt, prompt }: RecipeDraft) =>

@@ -109,6 +109,8 @@ test('an undo after templates returns to what the author had written, also once 
   editor.takeTemplate('Review {{code}}, and tell me what to mend.');
   editor.takeTemplate('Write a post about {{topic}}, please, in short.');
   expect(canUndo(now().fields)).toBe(true);
+  editor.setPrompt('Write a post about {{topic}}, please, in short');
+  expect(canUndo(now().fields)).toBe(true);
   editor.handleUndoOptimization();
   expect(now().fields.prompt).toBe(PROMPT);
 

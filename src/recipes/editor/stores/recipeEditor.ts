@@ -1,11 +1,14 @@
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { placeOfNewRecipe, placeOfRecipe } from '../data/draftPlaces';
+import { editorText } from '../data/editorTexts';
 import { regularLaunch } from '../data/goals';
 import { hasGoal, type RecipeDraft } from '../data/recipeDraft';
 import { AGENT_LAUNCH, getRecommendedModelId } from '../data/recommendation';
+import { lacksOptions } from '../data/variables';
 import { keepDraft } from './autosave';
 import { createEditing } from './editing';
 import {
@@ -92,6 +95,14 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       const { currentStep, activity, saved } = now();
       if (!canProceed(now()) || activity !== 'idle' || saved) return;
       haptics.lightImpact();
+      const unfinished = currentStep > 1 && now().fields.variables.find(lacksOptions);
+      if (unfinished) {
+        update({ currentStep: 2 });
+        return showAlert(
+          editorText('variables.addOption'),
+          editorText('variables.lacksOptions').replace('{{name}}', unfinished.label || unfinished.name),
+        );
+      }
       if (currentStep === 1) await during('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
       else await saveRecipe(editing, { store, forgetDraft: () => draft?.forget() });

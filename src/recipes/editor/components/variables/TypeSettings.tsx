@@ -103,9 +103,10 @@ export function ToggleSettings({ variable, onChange }: SettingsProps) {
             key={field}
             label={text(label)}
             placeholder={text(word)}
-            value={variable[field] || text(word)}
+            value={variable[field] ?? text(word)}
             selectTextOnFocus
             onChangeText={(wording) => onChange({ [field]: wording })}
+            onBlur={() => !variable[field]?.trim() && onChange({ [field]: undefined })}
             containerStyle={layout.fill}
           />
         ))}
