@@ -46,10 +46,16 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   answer();
   await pick('Day', '2031-03-04');
   await expect(button(page, 'Day, Mar 4, 2031')).toBeVisible();
-  await pick('Start', '09:05');
+  // What is chosen counts without "Done", too.
+  await block(page, 'Start').getByRole('button').click();
+  await type('Start', '09:05');
   await pick('Answers by', '2031-03-01', '18:30');
   await look('places and times');
-  await type('Guests', '1x2');
+  const guests = block(page, 'Guests').locator('input');
+  await guests.press('ControlOrMeta+a');
+  await guests.press('Backspace');
+  await expect(guests).toHaveValue('');
+  await guests.pressSequentially('1x2');
   await page.getByRole('slider').press('ArrowRight');
   for (const name of ['Tea, coffee', 'Lunch']) await page.getByRole('checkbox', { name }).click();
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);

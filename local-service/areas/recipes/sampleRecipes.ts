@@ -111,7 +111,7 @@ export const PUBLISHED: Sample[] = [
       ask('day', 'Day', 'date'),
       offer('start', 'Start', 'time'),
       offer('deadline', 'Answers by', 'datetime'),
-      offer('guests', 'Guests', 'number'),
+      offer('guests', 'Guests', 'number', { defaultValue: '10' }),
       offer('hours', 'Hours on the water', 'slider', { min: 1, max: 8, step: 0.1, defaultValue: '3' }),
       offer('extras', 'On board', 'multiselect', { options: ['Lunch', 'Tea, coffee', 'Life jackets'] }),
       offer('children', 'Children', 'toggle', { trueLabel: 'Welcome', falseLabel: 'Adults only' }),
