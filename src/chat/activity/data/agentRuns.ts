@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
@@ -7,6 +8,8 @@ import { pollUntil } from '@/services/timing';
 export type AgentRunStatus = { id: string; status: string; content: string };
 
 const ENDINGS = ['completed', 'failed', 'timeout'];
+const INTERVAL_MS = 1500;
+const LONGEST_INTERVAL_MS = 5000;
 
 function parse(answer: unknown): AgentRunStatus {
   const { id, status, content } = asRecord(answer);
@@ -18,23 +21,22 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
-type PollOptions = { maxAttempts?: number; signal?: AbortSignal; onPartialContent?: (text: string) => void };
+type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
-export async function pollRunUntilComplete(
-  runId: string,
-  { maxAttempts = 120, signal, onPartialContent }: PollOptions = {},
-): Promise<AgentRunStatus> {
+/** Asks until the service says that the run has ended, however long that takes. Fails when it refuses to tell. */
+export async function pollRunUntilComplete(runId: string, { signal, onPartialContent }: PollOptions) {
   const read = () =>
     callApi(apiPath`chat/runs/${runId}`, { parse, signal, deadlineMs: 15_000 }).catch((error) => {
-      if (!signal?.aborted) console.warn('[RunStatus] Poll attempt failed:', error);
+      if (signal.aborted || isPermanentFailure(error)) throw error;
+      console.warn('[RunStatus] Poll attempt failed:', error);
       return null;
     });
   function isDone(run: AgentRunStatus | null) {
     if (run && ENDINGS.includes(run.status)) return true;
-    if (run?.content) onPartialContent?.(run.content);
+    if (run?.content) onPartialContent(run.content);
     return false;
   }
-  const run = await pollUntil(read, { isDone, intervalMs: 1500, maxReadings: maxAttempts, signal });
-  if (!run) throw new Error('Run polling timed out');
-  return run;
+  // Long work is asked for less often.
+  const intervalMs = (readings: number) => Math.min(INTERVAL_MS + readings * 20, LONGEST_INTERVAL_MS);
+  return pollUntil(read, { isDone, intervalMs, signal });
 }

@@ -2,6 +2,7 @@ import { fetchActiveRun, pollRunUntilComplete } from '@/chat/activity/data/agent
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { findOutgoing, hasArrived } from '@/chat/messages/stores/outbox';
+import { hasStatus } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { pollUntil } from '@/services/timing';
 import { showChatError } from '../chatAlerts';
@@ -12,6 +13,8 @@ import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { tellCanvas } from './outcomes';
 import { isRunning, type Turn, turnOf } from './turn';
+
+const MOST_STORED_READINGS = 12;
 
 /** An agent's stream can't be joined again: its run is asked for the reply until it has ended. */
 export async function recoverAgentTurn(
@@ -34,12 +37,12 @@ export async function recoverAgentTurn(
   let failure: string | undefined;
   try {
     turn.reply.change(() => ({ agentStatus: null }));
-    const runId = knownRunId ?? (await findActiveRunId(chatId));
-    if (runId) {
-      const run = await pollRunUntilComplete(runId, { maxAttempts: 80, signal, onPartialContent: show });
-      response = run.content;
-      failure = whyCutShort(run.status);
-    } else response = await waitForStoredReply(chat, chatId, signal);
+    const runId = knownRunId ?? (await findActiveRunId(chatId, signal));
+    const run = runId
+      ? await pollRunUntilComplete(runId, { signal, onPartialContent: show }).catch(forgotten)
+      : null;
+    response = run ? run.content : await waitForStoredReply(chat, chatId, signal);
+    failure = run ? whyCutShort(run.status) : undefined;
   } catch (error) {
     if (!signal.aborted) console.warn('[ChatHomeScreen] Run polling failed:', error);
   }
@@ -74,22 +77,40 @@ export async function watchAgentRun(chat: ChatSession, onNone: () => void) {
   if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
 }
 
-const findActiveRunId = (chatId: string) =>
-  fetchActiveRun(chatId).then(
-    (run) => run?.id,
-    (error) => console.warn('[ChatHomeScreen] fetchActiveRun failed during recovery:', error),
-  );
+/** The service keeps a run for a while only. Its reply has been stored by then. */
+function forgotten(error: unknown) {
+  if (hasStatus(error, 404)) return null;
+  throw error;
+}
+
+/** A service that can't be asked hasn't said that there is none. */
+async function findActiveRunId(chatId: string, signal: AbortSignal) {
+  const read = () =>
+    fetchActiveRun(chatId).then(
+      (run) => ({ id: run?.id }),
+      (error) => {
+        console.warn('[ChatHomeScreen] fetchActiveRun failed during recovery:', error);
+        return isPermanentFailure(error) ? {} : null;
+      },
+    );
+  const answer = await pollUntil<{ id?: string } | null>(read, { isDone: Boolean, intervalMs: 3000, signal });
+  return answer?.id;
+}
 
 /** Without a run, the reply has been stored or is about to be. Empty when it doesn't come. */
 async function waitForStoredReply(chat: ChatSession, chatId: string, signal: AbortSignal) {
   const { cutIds } = chat.conversation.snapshot().visit;
+  let answers = 0;
   async function read() {
-    const page = await fetchMessagePage(chatId, null, signal).catch((error) =>
-      console.warn('[ChatHomeScreen] refetchChat failed during no-run recovery:', error),
-    );
+    const page = await fetchMessagePage(chatId, null, signal).catch((error) => {
+      console.warn('[ChatHomeScreen] refetchChat failed during no-run recovery:', error);
+      if (isPermanentFailure(error)) throw error;
+    });
+    if (page) answers++;
     const last = page?.messages.at(-1);
     const isNew = last?.role === 'assistant' && !chat.messages.getMessage(last.id) && !cutIds.has(last.id);
     return isNew ? last.content.trim() : '';
   }
-  return (await pollUntil(read, { isDone: Boolean, intervalMs: 1800, maxReadings: 12, signal })) ?? '';
+  const isDone = (reply: string) => reply !== '' || answers >= MOST_STORED_READINGS;
+  return (await pollUntil(read, { isDone, intervalMs: 1800, signal })) ?? '';
 }

@@ -120,8 +120,8 @@ function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatu
   );
 }
 
-/** The service keeps a run's stream for a while only. Its reply has been stored by then. */
-export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
+/** The service keeps a run's stream for a while only. Its reply has been stored by then, or is what the run `said`. */
+export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError, said = '') {
   moveTurn(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
   const chatId = chatIdOf(chat);
@@ -129,7 +129,8 @@ export async function endForgottenRun(chat: ChatSession, turn: Turn, error: Turn
   if (state !== chat.turn.snapshot()) return;
   if (!page) return moveTurn(chat, { status: 'interrupted' });
   const last = page.messages.at(-1);
-  if (last?.role === 'assistant') completeTurn(chat, turn, last.content, true);
+  const reply = last?.role === 'assistant' ? last.content : said;
+  if (reply) completeTurn(chat, turn, reply, true);
   else failTurn(chat, turn, error, true);
 }
 

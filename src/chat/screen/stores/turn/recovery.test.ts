@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { ApiError } from '@/services/apiErrors';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { reattachHarnessChatStream } from '@/turns/data/harnessRequest';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
@@ -9,6 +10,11 @@ import { startRecovery } from './recovery';
 import { moveTurn, useIsWorking } from './turn';
 
 jest.mock('@/turns/data/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
+jest.mock('@/turns/data/harnessControls', () => ({ listHarnessRuns: jest.fn() }));
+jest.mock('@/chat/data/chatDetail', () => ({
+  ...jest.requireActual('@/chat/data/chatDetail'),
+  fetchMessagePage: jest.fn(async () => ({ messages: [{ role: 'assistant', content: 'All is said.' }] })),
+}));
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: jest.fn(() => () => {}),
@@ -18,6 +24,10 @@ jest.mock('@/services/device/network/reachability', () => ({
 }));
 
 const join = jest.mocked(reattachHarnessChatStream);
+const tellRun = (status: string) =>
+  jest
+    .mocked(listHarnessRuns)
+    .mockResolvedValue([{ runId: 'run', status, text: '', title: null, messageId: null, startedAt: null }]);
 const stream = () => join.mock.lastCall?.[1];
 const loseStream = () => stream()?.onError(new Error('Lost the connection to the turn.'));
 const dropLine = () => {
@@ -40,20 +50,31 @@ function followRun() {
 }
 afterEach(() => jest.useRealTimers());
 
-test('the watchdog leaves a silent stream alone, and tries a lost one three times and when the network is back', () => {
-  followRun();
+test('a silent stream is left alone, and a lost one joined for as long as the service says that its run works', async () => {
+  const chat = followRun();
+  tellRun('running');
   stream()?.onToolCall?.({ id: 't1', name: 'research.crawl_site', status: 'running' });
   jest.advanceTimersByTime(60_000);
   expect(join).toHaveBeenCalledTimes(1);
 
   for (let loss = 0; loss < 6; loss++) {
     loseStream();
-    jest.advanceTimersByTime(18_000);
+    await jest.advanceTimersByTimeAsync(64_000);
   }
-  expect(join).toHaveBeenCalledTimes(4);
-
+  expect(join).toHaveBeenCalledTimes(7);
+  loseStream();
   dropLine();
-  expect(join).toHaveBeenCalledTimes(5);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(join).toHaveBeenCalledTimes(8);
+
+  // Its stream has no end.
+  tellRun('completed');
+  stream()?.onToken('All is');
+  loseStream();
+  await jest.advanceTimersByTimeAsync(18_000);
+  expect(join).toHaveBeenCalledTimes(8);
+  expect(chat.turn.snapshot().status).toBe('idle');
+  expect(chat.messages.getMessages()).toMatchObject([{ content: 'All is said.', isStreaming: false }]);
 });
 
 test('a recovery that began without the network is followed by another as soon as that is back', () => {

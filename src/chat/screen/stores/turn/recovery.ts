@@ -30,6 +30,8 @@ import {
   isBusy,
   letGoOfStream,
   moveTurn,
+  noteInTurn,
+  noteRejoin,
   noteResend,
   noteRetry,
   noteSign,
@@ -40,7 +42,8 @@ import {
 
 const WATCHDOG_TICK_MS = 3000;
 const SILENCE_MS = 15_000;
-const MOST_RETRIES = 3;
+/** Retries in vain make the pauses longer, up to so many times. */
+const LONGEST_PAUSE = 4;
 const MOST_RESENDS = 2;
 /** A connection outlives so short a stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
@@ -52,20 +55,35 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (!chatId || (running?.status !== 'streaming' && running?.status !== 'interrupted')) return;
   const { turn } = running;
   const runId = running.runId ?? turn.stream?.getRunId() ?? null;
-  if (turn.kind === 'harness' && runId) return joinRun(chat, turn, runId);
+  const isFirst = turn.rejoins === 0;
+  if (turn.kind === 'harness' && runId && isFirst) return rejoin(chat, turn, runId);
 
   letGoOfStream(turn);
   moveTurn(chat, { status: 'recovering', runId });
   if (turn.kind === 'agent') return recoverAgentTurn(chat, turn, chatId, runId);
 
   const state = chat.turn.snapshot();
-  const run = await findRunOfSend(chatId, turn);
+  const run = await findRunOfSend(chatId, turn, runId);
   if (chat.turn.snapshot() !== state) return;
-  if (run) joinRun(chat, turn, run.runId);
+  // A stream that can't be read to its end would be read again for ever.
+  if (run && run.status !== 'running' && !isFirst) await takeEndedRun(chat, turn, run);
+  else if (run) rejoin(chat, turn, run.runId);
   else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
+  else if (runId) rejoin(chat, turn, runId);
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
   else if (turn.parcel) await settleLostMessage(chat, turn, turn.parcel);
   else endTurn(chat, 'unsent');
+}
+
+function rejoin(chat: ChatSession, turn: Turn, runId: string) {
+  noteRejoin(turn);
+  joinRun(chat, turn, runId);
+}
+
+async function takeEndedRun(chat: ChatSession, turn: Turn, { runId, status, text }: HarnessRunSummary) {
+  confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
+  noteInTurn(turn, { endedFor: status });
+  await endForgottenRun(chat, turn, new Error('The run has ended.'), text);
 }
 
 /** The service tells of no run. It forgets those that have ended, but not their messages. */
@@ -89,9 +107,13 @@ function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */
-async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
+async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn, runId: string | null) {
   const anchor = { assistantMessageId: replyId, startedAt };
-  const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
+  async function find() {
+    const runs = await listHarnessRuns(chatId);
+    const run = runId ? runs.find((one) => one.runId === runId) : pickInterruptedHarnessRun(runs, anchor);
+    return run ?? null;
+  }
   try {
     // A turn whose connection broke at once may only just be beginning.
     return await pollUntil(find, { isDone: Boolean, intervalMs: 1500, maxReadings: 2 });
@@ -153,8 +175,8 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   });
 
   const watchdog = setInterval(() => {
-    if (!isInterrupted() || Date.now() - turn.lastSignAt <= SILENCE_MS || turn.retries >= MOST_RETRIES)
-      return;
+    const pause = SILENCE_MS * Math.min(turn.retries + 1, LONGEST_PAUSE);
+    if (!isInterrupted() || Date.now() - turn.lastSignAt <= pause) return;
     noteRetry(turn);
     recover();
   }, WATCHDOG_TICK_MS);

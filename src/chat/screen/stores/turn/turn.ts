@@ -34,6 +34,8 @@ export type Turn = Readonly<{
   lastSignAt: number;
   /** Recoveries that the watchdog started since the last news of the run. */
   retries: number;
+  /** How often its run has been joined again. */
+  rejoins: number;
   /** How often its message has gone out again, because the service never got it. */
   resends: number;
   hasModel: boolean;
@@ -94,6 +96,7 @@ export function beginTurn(
     stream: null,
     lastSignAt: Date.now(),
     retries: 0,
+    rejoins: 0,
     resends: 0,
     hasModel: false,
     openedCanvas: false,
@@ -134,6 +137,7 @@ export const noteSign = (turn: Turn) => change(turn, { lastSignAt: Date.now() })
 /** It gets on, so the recoveries so far have helped. */
 export const noteProgress = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: 0 });
 export const noteRetry = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: turn.retries + 1 });
+export const noteRejoin = (turn: Turn) => change(turn, { rejoins: turn.rejoins + 1 });
 export const noteResend = (turn: Turn) => change(turn, { resends: turn.resends + 1 });
 export const forgetRetries = (turn: Turn) => change(turn, { retries: 0 });
 
