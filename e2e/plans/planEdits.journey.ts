@@ -27,6 +27,18 @@ test('what was edited is what runs, also where no news comes from the service', 
     await followLink(page, `/chat/${chatId}`);
   };
 
+  // An empty step would run as well.
+  const steps = page.getByRole('button', { name: /^Edit step/ });
+  const count = await steps.count();
+  await topButton(page, 'Add · Plan').click();
+  await topButton(page, 'Cancel').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(steps).toHaveCount(count);
+  await topButton(page, 'Add · Plan').click();
+  await page.getByRole('textbox').last().fill('Paint the hull');
+  await topButton(page, 'Save').click();
+  await expect(steps).toHaveCount(count + 1);
+
   await topButton(page, /^Edit step 1/).click();
   await page.getByRole('textbox', { name: 'Title' }).fill('Mine');
   await page.keyboard.press('Escape');

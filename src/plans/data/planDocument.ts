@@ -27,6 +27,11 @@ export const SYNTHESIS_STEP_KEY = '__synthesis__';
 export type FrameSelection =
   { mode: 'tail'; offset_seconds: number } | { mode: 'timestamp'; timestamp_seconds: number };
 
+export const DEFAULT_FRAMES = {
+  tail: { mode: 'tail', offset_seconds: 0.25 },
+  timestamp: { mode: 'timestamp', timestamp_seconds: 0 },
+} satisfies Record<FrameSelection['mode'], FrameSelection>;
+
 export type PlanImageConfig = { aspect_ratio?: string; quality?: string; output_format?: string; n?: number };
 
 export type MediaInput = { source: string; ref: string; media_type: string };
@@ -137,14 +142,32 @@ const readStep = (step: Fields): PlanStep => ({
   })),
   video_config: ifRecord(step.video_config, (config) => ({
     ...config,
-    inputs: ifList(config.inputs, (input) => withTexts(input, 'role', 'source', 'ref', 'media_type')),
+    inputs: ifList(config.inputs, (input) => ({
+      ...withTexts(input, 'role', 'source', 'ref', 'media_type'),
+      frame_selection: readFrame(input.frame_selection),
+    })),
   })),
   workbench_config: ifRecord(step.workbench_config, (config) => ({
     ...withTexts(config, 'operation'),
     inputs: asRecords(config.inputs, (input) => withTexts(input, 'source', 'ref', 'media_type')),
     output: withTexts(asRecord(config.output), 'filename', 'format'),
+    frame_selection: readFrame(config.frame_selection),
   })),
 });
+
+const numberIn = <Name extends string>(record: Fields, name: Name) => {
+  const number = asNumber(record[name]);
+  return number === null ? {} : ({ [name]: number } as Record<Name, number>);
+};
+
+/** A selection without its number takes the one that its mode begins with. */
+const readFrame = (value: unknown) =>
+  ifRecord(value, (frame): FrameSelection => {
+    const { tail, timestamp } = DEFAULT_FRAMES;
+    return frame.mode === 'timestamp'
+      ? { ...frame, ...timestamp, ...numberIn(frame, 'timestamp_seconds') }
+      : { ...frame, ...tail, ...numberIn(frame, 'offset_seconds') };
+  });
 
 /** The record with a text, if only an empty one, under each of the names. */
 export const withTexts = <Name extends string>(record: Fields, ...names: Name[]) =>

@@ -17,7 +17,14 @@ test.each(['[PLAN:{"goal":"Sail"}]', '[PLAN:{"steps":[', `[PLAN:{no}]${PLAN}`])(
 );
 
 test('a plan can be drawn whatever it lacks, and keeps what the app does not know', () => {
-  const step = { key: 'a', title: { no: 'text' }, depends_on: 'b', workbench_config: {}, budget: 3 };
+  const step = {
+    key: 'a',
+    title: { no: 'text' },
+    depends_on: 'b',
+    workbench_config: { frame_selection: { mode: 'timestamp' } },
+    video_config: { inputs: [{ frame_selection: {} }] },
+    budget: 3,
+  };
   expect(parsePlanFromMessage(`[PLAN:${JSON.stringify({ version: 2, steps: [null, step] })}`)?.plan).toEqual({
     version: 2,
     goal: '',
@@ -29,7 +36,23 @@ test('a plan can be drawn whatever it lacks, and keeps what the app does not kno
         prompt: '',
         depends_on: [],
         budget: 3,
-        workbench_config: { operation: '', inputs: [], output: { filename: '', format: '' } },
+        workbench_config: {
+          operation: '',
+          inputs: [],
+          output: { filename: '', format: '' },
+          frame_selection: { mode: 'timestamp', timestamp_seconds: 0 },
+        },
+        video_config: {
+          inputs: [
+            {
+              role: '',
+              source: '',
+              ref: '',
+              media_type: '',
+              frame_selection: { mode: 'tail', offset_seconds: 0.25 },
+            },
+          ],
+        },
       },
     ],
   });

@@ -1,7 +1,7 @@
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
 import type { PlanPlace } from '../data/planCalls';
-import type { PlanDocument } from '../data/planDocument';
+import type { PlanDocument, PlanStep } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
 import { fetchActivePlanRun } from '../data/run/planRuns';
 import {
@@ -51,8 +51,8 @@ export type PlanCardState = {
 
   /** The step that is open. `openedStep` decides what the run may open. */
   expandedKey: string | null;
-  /** The step that is open in a sheet. */
-  sheet: { kind: 'editor' | 'model'; key: string } | null;
+  /** The step that is open in a sheet. `added` is one that the plan gets when it is saved. */
+  sheet: { kind: 'editor' | 'model'; key: string; added?: PlanStep } | null;
   /** The service is changing the plan. Until it has answered, nobody else may, and it can't be run. */
   isAmending: boolean;
 };

@@ -33,11 +33,18 @@ export const updateStep = (card: PlanCardSession, key: string, changes: Partial<
 export const removeStep = (card: PlanCardSession, key: string) =>
   updatePlan(card, (plan) => withoutStep(plan, key));
 
+/** Opens an empty step, which would run as it is: it belongs to the plan once it is saved. */
 export function addStep(card: PlanCardSession) {
   const messages = currentCopy(getUiMessages);
-  const step = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
+  const added = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
+  patch(card.state, { sheet: { kind: 'editor', key: added.key, added } });
+}
+
+/** Others may have changed the plan since it was opened. */
+export function saveAddedStep(card: PlanCardSession, changes: Partial<PlanStep>) {
+  const step = { ...newStep(card.state.snapshot().plan, ''), ...changes };
   updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
-  patch(card.state, { expandedKey: step.key, sheet: { kind: 'editor', key: step.key } });
+  patch(card.state, { expandedKey: step.key });
 }
 
 /** Has the service change the plan as the user says. Tells why it didn't, or null. */

@@ -1,8 +1,8 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import type { FrameSelection } from '@/plans/data/planDocument';
-import { DEFAULT_FRAMES, nudgeFrame } from '@/plans/data/steps/stepSettings';
+import { DEFAULT_FRAMES, type FrameSelection } from '@/plans/data/planDocument';
+import { nudgeFrame } from '@/plans/data/steps/stepSettings';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';

@@ -6,7 +6,7 @@ import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import type { PlanStep } from '@/plans/data/planDocument';
 import { filterModelsForStep } from '@/plans/data/steps/stepSettings';
 import { type PlanCardSession, useIsEditable } from '@/plans/stores/planCard';
-import { updateStep } from '@/plans/stores/planEdits';
+import { saveAddedStep, updateStep } from '@/plans/stores/planEdits';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { PLAN_ACCENT } from '../planLook';
@@ -16,7 +16,9 @@ import { PickerSheet } from './PickerSheet';
 /** The sheet that is open on a step. Each opening begins afresh. */
 export function StepSheets({ card }: { card: PlanCardSession }) {
   const kind = useStore(card.state, ({ sheet }) => sheet?.kind);
-  const step = useStore(card.state, ({ plan, sheet }) => plan.steps.find(({ key }) => key === sheet?.key));
+  const added = useStore(card.state, ({ sheet }) => sheet?.added);
+  const known = useStore(card.state, ({ plan, sheet }) => plan.steps.find(({ key }) => key === sheet?.key));
+  const step = added ?? known;
   const isEditable = useIsEditable(card);
   if (!step || !isEditable) return null;
 
@@ -26,7 +28,9 @@ export function StepSheets({ card }: { card: PlanCardSession }) {
       key={step.key}
       messageId={card.messageId}
       step={step}
-      onSave={(changes: Partial<PlanStep>) => updateStep(card, step.key, changes)}
+      onSave={(changes: Partial<PlanStep>) =>
+        added ? saveAddedStep(card, changes) : updateStep(card, step.key, changes)
+      }
       onClose={() => patch(card.state, { sheet: null })}
     />
   );

@@ -90,11 +90,6 @@ export function videoChoices(model: ModelInfo | undefined) {
   };
 }
 
-export const DEFAULT_FRAMES = {
-  tail: { mode: 'tail', offset_seconds: 0.25 },
-  timestamp: { mode: 'timestamp', timestamp_seconds: 0 },
-} satisfies Record<FrameSelection['mode'], FrameSelection>;
-
 export const nudgeFrame = (frame: FrameSelection, direction: number): FrameSelection =>
   frame.mode === 'timestamp'
     ? { mode: 'timestamp', timestamp_seconds: clamp(frame.timestamp_seconds + direction * 4, 0, 3600) }

@@ -1,6 +1,5 @@
 import type { PlanText } from '@/plans/planTexts.copy';
-import type { WorkbenchConfig } from '../planDocument';
-import { DEFAULT_FRAMES } from './stepSettings';
+import { DEFAULT_FRAMES, type WorkbenchConfig } from '../planDocument';
 
 const WORKBENCH_MEDIA_TYPES = ['video', 'audio', 'subtitle', 'file', 'text'];
 export const WORKBENCH_OUTPUT_FORMATS = ['mp4', 'webm', 'mp3', 'wav', 'png', 'jpg'];
