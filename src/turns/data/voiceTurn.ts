@@ -22,6 +22,8 @@ export type VoiceTurnRequest = {
   /** What was said before. */
   conversation: { role: 'user' | 'assistant'; content: string }[];
   questionnaireAnswer?: QuestionnaireReply;
+  /** The turn has begun already: this run of it is followed from its beginning. */
+  runId?: string | null;
 };
 
 export type VoiceTurnError = TurnError & {
@@ -48,7 +50,7 @@ export type HarnessTurnHandle = {
 /** Starts a turn for live voice and stays with its run: a lost connection is taken up again where it broke. */
 export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnHandlers): HarnessTurnHandle {
   // Over all connections, while each stream knows only its own part.
-  let turn = startTurn();
+  let turn = startTurn(request.runId);
   let lastEventId = 0;
   let announcedId: number | null = null;
   let failures = 0;

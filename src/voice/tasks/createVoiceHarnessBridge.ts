@@ -1,9 +1,12 @@
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { untilUserChange } from '@/services/session/userChange';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { answerApproval, answerQuestion, cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 import { realClock } from '@/voice/engine/clock';
 import type { BridgeOptions } from './bridge/bridge';
 import { openBridge } from './bridge/openBridge';
+import { voiceOrders } from './orders';
 import { emitVoiceWorkHandoff } from './workHandoff';
 
 /**
@@ -13,6 +16,8 @@ import { emitVoiceWorkHandoff } from './workHandoff';
 export const createVoiceHarnessBridge = (call: BridgeOptions) =>
   openBridge(call, {
     startHarnessTurn,
+    orders: voiceOrders,
+    untilOnline: () => untilOnline(untilUserChange()),
     answerApproval,
     answerQuestion,
     steerRun,

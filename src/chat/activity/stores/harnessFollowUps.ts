@@ -10,7 +10,7 @@ import {
   outbox,
 } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { steerRun } from '@/turns/data/harnessControls';
+import { cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 
 type Options = {
@@ -108,7 +108,16 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       if (!isSent && sentFrom === here) draft.prepend(text);
     },
 
-    stop: () => draft.prepend(withdraw(() => true)),
+    /** Whoever stops a turn wants no other to begin by itself, be it one that the voice has accepted. */
+    stop(chatId: string | null) {
+      for (const { id, order, chatId: place } of outbox.snapshot()) {
+        if (!order || place !== chatId) continue;
+        here.add(id);
+        // It may just be on its way.
+        void cancelHarnessTurn({ clientUserMessageId: id });
+      }
+      draft.prepend(withdraw(() => true));
+    },
 
     /** The conversation is left. */
     drop() {

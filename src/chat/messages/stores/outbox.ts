@@ -14,6 +14,7 @@ import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { tellUnsent } from '@/services/unsentWork';
+import type { VoiceTurnRequest } from '@/turns/data/voiceTurn';
 
 /** The reply that asks, and how it reads once it is answered. */
 export type AnsweredInterview = { messageId: string; content: string };
@@ -54,6 +55,8 @@ export type OutgoingMessage = {
   follows?: string;
   /** Written while this run worked, for it to take in. */
   runId?: string;
+  /** Accepted by the voice (`voice/tasks/orders`), with what was said before it. Nobody has to press anything for it. */
+  order?: Pick<VoiceTurnRequest, 'conversation' | 'context'>;
   /** "sending" while a request works for it, "unsent" when only the user can send it again. */
   status: 'sending' | 'unsent';
   /** The service was told not to answer it, so another try needs other ids. */
@@ -78,6 +81,9 @@ messages.subscribe(() =>
 );
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
+
+/** What was ordered earlier than that, and cut off with the app, its user decides on anew. */
+const ORDER_LIFE_MS = 60 * 60_000;
 
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
@@ -188,8 +194,9 @@ async function restore(stored: string | null): Promise<OutgoingMessage | null> {
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // What waits for a run may still be taken in by it.
-  const status = message.runId ? 'sending' : 'unsent';
+  // What waits for a run may still be taken in by it. An order is carried out, unless its user has been away for long.
+  const isFresh = message.order && message.chatId && Date.now() - message.createdAt < ORDER_LIFE_MS;
+  const status = message.runId || isFresh ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: found.flat(), skills, status, isRestored: true };
 }

@@ -2,7 +2,7 @@ import { createTestClock, settle } from '@/testing/testClock';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
 import type { VoiceTurnError, VoiceTurnHandlers, VoiceTurnRequest } from '@/turns/data/voiceTurn';
 import type { SpokenTurn } from '../machine/conversationContext';
-import type { BridgeOptions } from './bridge';
+import type { BridgeOptions, BridgeWorld } from './bridge';
 import { openBridge } from './openBridge';
 
 const QUESTION = { type: 'question', requestId: 'q', questions: [{ id: 'day', question: 'Which day?' }] };
@@ -11,7 +11,13 @@ const PARKS = { type: 'done', reason: 'awaiting_answer' };
 
 function openCall(options: Partial<BridgeOptions> = {}) {
   const clock = createTestClock();
-  const turns: { request: VoiceTurnRequest; handlers: VoiceTurnHandlers; isDetached: boolean }[] = [];
+  type Turn = {
+    request: VoiceTurnRequest;
+    handlers: VoiceTurnHandlers;
+    runId: string | null;
+    isDetached: boolean;
+  };
+  const turns: Turn[] = [];
   const spoken: string[] = [];
   const silent: string[] = [];
   /** What each note is about. */
@@ -25,6 +31,18 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     cancelHarnessTurn: jest.fn(async () => true),
     handOff: jest.fn(),
   };
+  const finders: ((runId: string | null) => void)[] = [];
+  /** What the chat still holds of the orders, by id. */
+  const left = new Map<string, 'accepted' | 'failed' | 'left'>();
+  const orders: BridgeWorld['orders'] = {
+    accept: (id) => left.set(id, 'accepted'),
+    place() {},
+    isWanted: (id) => left.has(id),
+    settle: (id) => left.delete(id),
+    fail: (id) => left.set(id, 'failed'),
+    leave: (id) => left.has(id) && left.set(id, 'left'),
+    findRun: (id) => new Promise((resolve) => left.set(id, 'left') && finders.push(resolve)),
+  };
   const bridge = openBridge(
     {
       addOperationalContext: (text, about) => silent.push(text) && told.push(about),
@@ -36,13 +54,15 @@ function openCall(options: Partial<BridgeOptions> = {}) {
     {
       ...service,
       clock,
+      orders,
+      untilOnline: async () => {},
       createId: () => `id${++ids}`,
       startHarnessTurn(request, handlers) {
-        const turn = { request, handlers, isDetached: false };
+        const turn: Turn = { request, handlers, runId: request.runId ?? null, isDetached: false };
         turns.push(turn);
         return {
           detach: () => Object.assign(turn, { isDetached: true }),
-          getRunId: () => null,
+          getRunId: () => turn.runId,
           getClientUserMessageId: () => request.clientUserMessageId,
         };
       },
@@ -56,13 +76,26 @@ function openCall(options: Partial<BridgeOptions> = {}) {
   }
   const start = (request = 'Invite the crew') => tool('start_task', { request, title: request });
   async function frames(turn: number, ...sent: HarnessFrame[]) {
-    for (const frame of sent)
-      turns[turn]?.handlers.onFrame({ runId: `run${turn}`, chatId: 'chat', ...frame });
+    for (const frame of sent) {
+      const { handlers, isDetached, ...rest } = turns[turn] ?? {};
+      if (isDetached) break;
+      Object.assign(turns[turn] ?? rest, { runId: `run${turn}` });
+      handlers?.onFrame({ runId: `run${turn}`, chatId: 'chat', ...frame });
+    }
     await settle();
   }
   return {
     ...service,
     bridge,
+    /** What has become of the orders that no run has. */
+    left: () => [...left.values()],
+    /** The start that the line had taken away is found again. */
+    async findAgain(runId: string | null) {
+      await settle();
+      left.clear();
+      finders.shift()?.(runId);
+      await settle();
+    },
     clock,
     turns,
     spoken,
@@ -300,6 +333,53 @@ test('an outage is told once, and so is its end', async () => {
   expect(call.spoken).toEqual([expect.stringContaining('reconnecting to the same run')]);
   expect((await call.tool('get_task_status')).tasks).toMatchObject([{ connection: 'disconnected' }]);
   await call.frames(0, { type: 'text' }, { type: 'text' });
+  expect(call.silent).toEqual(['Task updates are connected again.']);
+});
+
+type Call = ReturnType<typeof openCall>;
+
+test.each<{ when: string; reach: (call: Call) => unknown; left: string[]; then?: (call: Call) => unknown }>([
+  { when: 'the first is on its way', reach: () => {}, left: ['accepted', 'left'] },
+  { when: 'its start was lost', reach: ({ fail }) => fail({}), left: ['left', 'left'] },
+  { when: 'it runs', reach: ({ frames }) => frames(0, { type: 'run' }), left: ['left'] },
+  {
+    when: 'it waits for the user',
+    reach: ({ frames }) => frames(0, { type: 'run' }, APPROVAL),
+    left: ['left'],
+  },
+  {
+    when: 'it has just ended',
+    reach: ({ frames }) => frames(0, { type: 'run' }, { type: 'done' }),
+    left: ['left'],
+  },
+  {
+    when: 'the second is on its way',
+    reach: ({ frames, clock }) => frames(0, { type: 'run' }, { type: 'done' }).then(() => clock.pass(300)),
+    left: ['accepted'],
+  },
+])('of two orders, no run has these when the call ends while $when: $left', async ({ reach, left }) => {
+  const call = openCall();
+  await call.start();
+  await call.start('Book the boat');
+  await reach(call);
+  call.bridge.close();
+  expect(call.left()).toEqual(left);
+
+  // What was on its way has arrived, or got lost.
+  for (const turn of call.turns.keys()) await call.frames(turn, { type: 'run' });
+  expect(call.left()).toEqual(left.map(() => 'left'));
+  expect(call.turns.every(({ isDetached }) => isDetached)).toBe(true);
+  expect([call.spoken.length > 1, call.handOff.mock.calls.length > 2]).toEqual([false, false]);
+});
+
+test('a start that the line has taken away is found again, and its run followed', async () => {
+  const call = openCall();
+  await call.start();
+  call.fail({});
+  await call.findAgain('found');
+  expect(call.turns[1]?.request.runId).toBe('found');
+  await call.frames(1, { type: 'run' });
+  expect([call.status(), call.left()]).toEqual(['running', []]);
   expect(call.silent).toEqual(['Task updates are connected again.']);
 });
 

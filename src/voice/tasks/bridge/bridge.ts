@@ -9,6 +9,7 @@ import {
   type VoiceFrameOutcome,
 } from '../machine/bridgeState';
 import type { SpokenTurn } from '../machine/conversationContext';
+import type { voiceOrders } from '../orders';
 
 /** The call, as its tasks need it. */
 export type BridgeOptions = {
@@ -27,6 +28,8 @@ export type BridgeWorld = Pick<
   'answerApproval' | 'answerQuestion' | 'steerRun' | 'cancelHarnessTurn'
 > & {
   startHarnessTurn: typeof startHarnessTurn;
+  orders: typeof voiceOrders;
+  untilOnline: () => Promise<unknown>;
   handOff: (chatId: string | null) => void;
   clock: Clock;
   createId: () => string;
@@ -35,6 +38,8 @@ export type BridgeWorld = Pick<
 /** What the bridge holds for one task, beside its record. */
 export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clientUserMessageId'> & {
   chatId: Promise<string | null>;
+  /** Its message, until a run has it. */
+  orderId: string | null;
   turn?: HarnessTurnHandle;
   /** When it began to wait for its chat, until it has a turn. */
   waitsSince?: number;
@@ -72,6 +77,24 @@ export const saidByUser = ({ call }: Bridge) =>
 export function detach(run?: TaskRun) {
   run?.turn?.detach();
   if (run) run.turn = undefined;
+}
+
+/** Its call is over: a run needs nobody who listens, and what no run has yet is carried out without the call. */
+export function letGo({ world }: Bridge, run: TaskRun) {
+  detach(run);
+  if (run.orderId) world.orders.leave(run.orderId);
+  run.orderId = null;
+}
+
+/** An order is the task's until a run has it, or there is to be none. */
+export function settleOrders({ runs, state, world }: Bridge) {
+  for (const { clientTaskId, runId, status } of state.snapshot().tasks) {
+    const run = runs.get(clientTaskId);
+    if (!run?.orderId || (!runId && status !== 'failed' && status !== 'cancelled')) continue;
+    if (status === 'failed' && !runId) world.orders.fail(run.orderId);
+    else world.orders.settle(run.orderId);
+    run.orderId = null;
+  }
 }
 
 export function takeOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {

@@ -2,10 +2,10 @@ import { asText } from '@/services/parse';
 import type { HarnessFrame, QuestionnaireReply } from '@/turns/data/turnTypes';
 import type { VoiceTurnError } from '@/turns/data/voiceTurn';
 import { applyFrame } from '../machine/applyFrame';
-import { type AnswerEffect, changeTask, isLive } from '../machine/bridgeState';
+import { type AnswerEffect, changeTask, endTask, isLive } from '../machine/bridgeState';
 import { markStartFailed, restartWithAnswers } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
-import { type Bridge, detach, runOf, saidByUser, type TaskRun, takeOutcome, taskOf } from './bridge';
+import { type Bridge, detach, letGo, runOf, saidByUser, type TaskRun, takeOutcome, taskOf } from './bridge';
 import { sendEarlySteers } from './steers';
 
 const LAST_FRAMES = ['done', 'error', 'timeout'];
@@ -18,13 +18,24 @@ const OUTAGE_NOTES = {
   lost: 'Task updates are unavailable. The last known status may have changed; check the chat before claiming completion or retrying actions.',
 };
 
+/** The user has taken the order back in its chat. */
+function dropTask(bridge: Bridge, task: VoiceTask) {
+  const { state, world } = bridge;
+  state.set((now) => endTask(now, task, { status: 'cancelled', completedAt: world.clock.now() }));
+  bridge.promoteSoon();
+}
+
 export function failStart(bridge: Bridge, taskId: string, reason: string) {
   detach(runOf(bridge, taskId));
   takeOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
 }
 
 /** Starts the turn of a task that is "starting". Never fails: the model hears of a failure by a note. */
-export async function sendTask(bridge: Bridge, taskId: string, questionnaireAnswer?: QuestionnaireReply) {
+export async function sendTask(
+  bridge: Bridge,
+  taskId: string,
+  { questionnaireAnswer, begunAs }: { questionnaireAnswer?: QuestionnaireReply; begunAs?: string } = {},
+) {
   const run = runOf(bridge, taskId);
   if (!run) return;
   run.waitsSince = bridge.world.clock.now();
@@ -33,17 +44,21 @@ export async function sendTask(bridge: Bridge, taskId: string, questionnaireAnsw
   const task = taskOf(bridge, taskId);
   if (bridge.isClosed || task?.status !== 'starting') return;
   if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
+  if (run.orderId && !bridge.world.orders.isWanted(run.orderId)) return dropTask(bridge, task);
 
   const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
   const { conversation, context, clientUserMessageId } = run;
   const id = task.clientTaskId;
-  const isFollowed = () => !bridge.isClosed && run.turn?.getClientUserMessageId() === clientUserMessageId;
+  const follow = (take: () => void) => {
+    if (bridge.isClosed) letGo(bridge, run);
+    else if (run.turn?.getClientUserMessageId() === clientUserMessageId) take();
+  };
   try {
     run.turn = bridge.world.startHarnessTurn(
-      { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer },
+      { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer, runId: begunAs },
       {
-        onFrame: (frame) => isFollowed() && takeFrame(bridge, id, run, frame),
-        onError: (error) => isFollowed() && takeError(bridge, id, error),
+        onFrame: (frame) => follow(() => takeFrame(bridge, id, run, frame)),
+        onError: (error) => follow(() => takeError(bridge, id, run, error)),
       },
     );
   } catch (error) {
@@ -57,7 +72,8 @@ export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answ
   run.answer = undefined;
   run.clientUserMessageId = bridge.world.createId();
   bridge.state.set((state) => restartWithAnswers(state, task, answer));
-  return sendTask(bridge, task.clientTaskId, { requestId: answer.requestId, answers: answer.answers });
+  const { requestId, answers } = answer;
+  return sendTask(bridge, task.clientTaskId, { questionnaireAnswer: { requestId, answers } });
 }
 
 export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
@@ -93,6 +109,7 @@ function takeFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame
 function takeError(
   bridge: Bridge,
   id: string,
+  run: TaskRun,
   { message, httpStatus = 0, willRetry, requestDispatched }: VoiceTurnError,
 ) {
   const task = taskOf(bridge, id);
@@ -104,4 +121,16 @@ function takeError(
   bridge.state.set((state) => changeTask(state, task, { connectionError }));
   // One outage is told once, however often the stream tries again.
   if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
+  if (!task.runId) void findStart(bridge, id, run);
+}
+
+/** Nobody knows whether it has begun. It is to, once, and is then followed again. */
+async function findStart(bridge: Bridge, id: string, run: TaskRun) {
+  const chatId = await run.chatId;
+  if (!run.orderId || !chatId) return;
+  const begunAs = await bridge.world.orders.findRun(run.orderId, chatId);
+  run.orderId = null;
+  if (bridge.isClosed || taskOf(bridge, id)?.status !== 'starting') return;
+  if (begunAs) return sendTask(bridge, id, { begunAs });
+  failStart(bridge, id, 'The request could not be sent.');
 }

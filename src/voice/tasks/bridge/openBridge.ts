@@ -5,7 +5,7 @@ import { activeTaskOf, createBridgeState, type ToolResponse, toolError } from '.
 import { promoteQueued } from '../machine/startTask';
 import type { VoiceTask } from '../voiceTask';
 import { isReadOnlyTaskTool } from '../voiceTaskTools';
-import { type Bridge, type BridgeOptions, type BridgeWorld, detach } from './bridge';
+import { type Bridge, type BridgeOptions, type BridgeWorld, letGo, settleOrders } from './bridge';
 import { failStart, sendTask } from './followTurn';
 import { CALL_ENDED, TASK_TOOLS } from './taskTools';
 
@@ -23,7 +23,7 @@ export type VoiceHarnessBridge = {
   ) => Promise<ToolResponse>;
   /** The task that holds the floor. */
   activeTask: ReadOnlyStore<VoiceTask | null>;
-  /** The call is over. Its runs go on at the service, and their output stays in the chat. */
+  /** The call is over. Its runs go on at the service, and what it has accepted goes on in the chat. */
   close: () => void;
 };
 
@@ -43,7 +43,10 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
   };
   const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
   const inTurn = createTaskQueue();
-  state.subscribe(() => activeTask.set(activeTaskOf(state.snapshot()) ?? null));
+  state.subscribe(() => {
+    settleOrders(bridge);
+    activeTask.set(activeTaskOf(state.snapshot()) ?? null);
+  });
 
   function promote() {
     const promoted = promoteQueued(state.snapshot(), clock.now());
@@ -96,7 +99,8 @@ export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnes
     close() {
       bridge.isClosed = true;
       stopWatchdog();
-      bridge.runs.forEach((run) => void detach(run));
+      // What is on its way to the service gets there first.
+      for (const run of bridge.runs.values()) if (!run.turn || run.turn.getRunId()) letGo(bridge, run);
       bridge.runs.clear();
       state.set(createBridgeState());
     },

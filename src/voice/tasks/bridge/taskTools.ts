@@ -52,6 +52,12 @@ function hasUserSpokenSince(bridge: Bridge, callId: string) {
   });
 }
 
+/** Where the line is lost just then, it is tried again. */
+async function openChat({ call, world }: Bridge) {
+  const open = () => call.ensureChatId().catch(() => null);
+  return (await open()) ?? world.untilOnline().then(open);
+}
+
 type Tool = (bridge: Bridge, args: Record<string, unknown>) => ToolResponse | Promise<ToolResponse>;
 
 export const TASK_TOOLS: Record<string, Tool> = {
@@ -65,15 +71,18 @@ export const TASK_TOOLS: Record<string, Tool> = {
       kind: asOneOf(VOICE_TASK_KINDS, args.kind) ?? undefined,
     };
     const outcome = startTask(state.snapshot(), asked, world.clock.now(), taskId);
-    if (findTask(outcome.state, taskId)) {
+    const accepted = findTask(outcome.state, taskId);
+    if (accepted) {
       // A task that waits in the queue starts from the moment at which it was asked for.
-      bridge.runs.set(taskId, {
-        clientUserMessageId,
+      const order = {
         conversation: buildConversationContext(call.getTurns()),
         context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
-        chatId: call.ensureChatId().catch(() => null),
-        earlySteers: [],
-      });
+      };
+      world.orders.accept(clientUserMessageId, accepted.request, order);
+      const chatId = openChat(bridge);
+      void chatId.then((id) => world.orders.place(clientUserMessageId, id));
+      const run = { ...order, clientUserMessageId, orderId: clientUserMessageId, chatId, earlySteers: [] };
+      bridge.runs.set(taskId, run);
     }
     state.set(outcome.state);
     if (outcome.effect) void sendTask(bridge, taskId);

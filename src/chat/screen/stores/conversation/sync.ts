@@ -46,7 +46,7 @@ export const startSync = (chat: ChatSession): Stop =>
     ),
     watchValue(
       [outbox, chat.turn],
-      () => !isRunning(chat) && outbox.snapshot(),
+      () => (isRunning(chat) ? ordersIn(chat).length : outbox.snapshot()),
       () => syncMessages(chat),
     ),
   ]);
@@ -70,7 +70,7 @@ export function syncMessages(chat: ChatSession) {
   const before = chat.messages.getMessages();
   let shown = isRunning(chat) ? before : withoutOutgoing(before);
   if (stored) shown = withStored(chat, stored, shown);
-  if (!isRunning(chat)) shown = withOutgoing(shown, outgoingOf(chat));
+  shown = withOutgoing(shown, isRunning(chat) ? ordersIn(chat) : outgoingOf(chat));
   if (orSame(before, shown) !== before) chat.messages.replaceAll(shown);
 }
 
@@ -84,6 +84,9 @@ function outgoingOf(chat: ChatSession) {
         chatId !== null && chatId === chatIdOf(chat) && !(isPreparing && status === 'sending' && !runId),
     );
 }
+
+/** They wait for the turn that runs. */
+const ordersIn = (chat: ChatSession) => outgoingOf(chat).filter(({ order }) => order);
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);

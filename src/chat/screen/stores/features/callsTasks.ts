@@ -1,7 +1,9 @@
 import { pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
+import { outbox } from '@/chat/messages/stores/outbox';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { isCallActive } from '@/voice/engine/liveVoice';
+import { carryOutOrders } from '@/voice/tasks/orders';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
@@ -27,6 +29,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
         if (runId && isCallsConversation(chat)) attachHarnessRun(chat, runId);
       },
     ),
+    watch([outbox], carryOutOrders),
     followWork(chat),
     passOnPlanProgress(chat),
   ]);

@@ -6,7 +6,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { cancelHarnessTurn } from '@/turns/data/harnessControls';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { visitOf } from '../conversation/conversation';
+import { chatIdOf, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
 import { watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
@@ -21,7 +21,7 @@ export function stopTurn(chat: ChatSession) {
   const running = runningOf(chat);
   // What is being prepared may be the next message, which the run knows nothing of.
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
-  chat.followUps.stop();
+  chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
   if (!running) return;
 

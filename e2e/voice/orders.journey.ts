@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+import { button, topButton } from '../support/button';
+import { conversation, readTable } from '../support/conversation';
+import { goByDrawer } from '../support/drawer';
+import { speakingMicrophone } from '../support/speakingMicrophone';
+import { expect, needsFairWeather, type Person, test } from '../test';
+
+const FIRST = 'Research the invitation.';
+const SECOND = 'Send an invitation to the crew.';
+
+test.use(speakingMicrophone);
+
+const post = async (page: Page, path: string, data: object) =>
+  expect(await page.request.post(`/local/${path}`, { data })).toBeOK();
+
+async function hangUp(page: Page) {
+  await topButton(page, /^End (voice )?session$/).click();
+  // No run has taken the user to its chat yet.
+  const close = button(page, 'Close live voice');
+  if (await close.isVisible()) await close.click();
+}
+
+type Moment = {
+  when: string;
+  engine?: 'gpt-live';
+  /** What the request that starts the first task meets. */
+  start?: object;
+  end: (page: Page, person: Person) => Promise<unknown>;
+};
+
+const MOMENTS: Moment[] = [
+  { when: 'the user hangs up while the first runs', end: hangUp },
+  { when: 'the user hangs up while the first is on its way', start: { delay: 6000 }, end: hangUp },
+  {
+    when: 'the answer to the first is lost, and the user hangs up',
+    start: { loseAnswer: true },
+    end: hangUp,
+  },
+  { when: 'the first gets lost, and the user hangs up', start: { cut: 0 }, end: hangUp },
+  {
+    when: 'the line ends the call',
+    engine: 'gpt-live',
+    end: (page, { id }) => post(page, 'gpt-live', { for: id, fault: 'drop' }),
+  },
+  {
+    when: 'the user opens another chat',
+    async end(page) {
+      await goByDrawer(page, 'A reply');
+      await expect(conversation(page).getByText('Of another day.')).toBeVisible();
+    },
+  },
+  {
+    when: 'the app starts anew',
+    async end(page) {
+      page.on('dialog', (dialog) => dialog.accept());
+      await page.reload();
+    },
+  },
+];
+
+for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
+  test(`two tasks are ordered by voice, and both are carried out when ${when}`, async ({ page, open }) => {
+    needsFairWeather('a call that could not begin is for the user to start again');
+    const person = await open('/', {
+      liveVoice: engine,
+      callHears: [FIRST, SECOND],
+      pace: 0,
+      lingersAt: ['research.web_search'],
+      history: { reply: 'Of another day.' },
+    });
+    if (start)
+      await post(page, 'faults', { for: person.id, path: '/api/chat/harness', method: 'POST', ...start });
+    await button(page, 'Live voice').click();
+    await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 45_000 });
+    await end(page, person);
+
+    const orders = async () => {
+      const rows = await readTable<{ content: string }>(
+        page,
+        person,
+        'messages?select=content&role=eq.user&voice_metadata=is.null&order=created_at',
+      );
+      return rows.map(({ content }) => content).filter((content) => [FIRST, SECOND].includes(content));
+    };
+    await expect.poll(orders, { timeout: 20_000 }).toEqual([FIRST]);
+    await expect
+      .poll(async () => (await page.request.post('/local/go-on', { data: { for: person.id } })).ok())
+      .toBe(true);
+    await expect.poll(orders, { timeout: 30_000 }).toEqual([FIRST, SECOND]);
+
+    if (when.endsWith('another chat') || when.endsWith('anew')) await goByDrawer(page, 'New Chat');
+    // The chat shows by itself that it is asked for something.
+    await button(page, 'Send it').click();
+    await button(page, 'Allow for this task').click();
+    await expect(conversation(page).getByText(/^Sent\. Six have said yes/)).toBeVisible();
+    expect(await orders()).toEqual([FIRST, SECOND]);
+  });
+}
