@@ -13,11 +13,29 @@ const SETUP_MS = 120;
 /** Like the real model, it sends its speech ahead of the ear. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
+/** The user's words are written down so late that the answer may have begun. */
+const TRANSCRIPT_MS = THINKING_MS + 300;
 /** So long before it closes a connection it says so. */
 const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;
 type Send = (message: Partial<LiveServerMessage>) => void;
+
+/** A transcript in pieces that end anywhere, also within a word, and may be ahead of their sound. */
+function inPieces(tell: (text: string) => void) {
+  let rest = '';
+  return {
+    add(text: string) {
+      const all = rest + text;
+      rest = all.slice(-2);
+      if (all.length > 2) tell(all.slice(0, -2));
+    },
+    end() {
+      if (rest) tell(rest);
+      rest = '';
+    },
+  };
+}
 
 /** The far end of a Gemini Live call. A message that the real one would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
@@ -75,6 +93,9 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
   sessions.talks.set(userId + handle, talk);
 
   const content = (serverContent: LiveServerContent) => send({ serverContent });
+  const heard = inPieces((text) => {
+    setTimeout(() => content({ inputTranscription: { text } }), TRANSCRIPT_MS);
+  });
   const awaited = new Map<string, (response: Fields) => void>();
   /** The answer that is being made or said. */
   let turn: { speaksSince?: number } | null = null;
@@ -111,14 +132,16 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     if (turn !== mine) return;
     const words = (await talk.answer(cue, stage)).split(/\s+/);
     const start = Date.now();
+    const said = inPieces((text) => content({ outputTranscription: { text } }));
     mine.speaksSince = start;
     for (const [at, word] of words.entries()) {
       await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
       if (turn !== mine) return;
       const data = speechSound(word, session.voice).toString('base64');
+      said.add(` ${word}`);
       content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
-      content({ outputTranscription: { text: ` ${word}` } });
     }
+    said.end();
     // Its turn lasts until all of it has been heard.
     content({ generationComplete: true });
     await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
@@ -138,8 +161,11 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
     nextLine: () =>
       isInterruptible() ? (sessions.arrangementOf(userId).toHear ?? talk.toHear).shift() : undefined,
     onStart: interrupt,
-    onWords: (text) => content({ inputTranscription: { text } }),
-    onEnd: (text) => void answer({ from: 'user', text }),
+    onWords: heard.add,
+    onEnd(text) {
+      heard.end();
+      void answer({ from: 'user', text });
+    },
   });
 
   send({ setupComplete: {} });

@@ -1,5 +1,5 @@
 import { settle } from '@/testing/testClock';
-import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { createTestGeminiCall, speechOf } from '@/testing/testGeminiCall';
 import { testPlace } from '@/testing/testPlace';
 import type { LiveConnectOptions } from '@/voice/engine/liveVoice';
 import type { GeminiWorld } from './geminiWorld';
@@ -43,6 +43,44 @@ test('a tap opens the microphone at once, and the rest of that turn is never pla
   modelEnds();
   modelSays('Yes?');
   expect([seen.played.length, said()]).toEqual([2, ['model: Once', 'user: Stop', 'model: Yes?']]);
+});
+
+test.each([
+  {
+    when: 'cut within words',
+    order: ['heard: 東京', 'heard: の天気は', 'sound', 'said: It', "said: 's Mar", 'said: row', 'said: tide'],
+    said: ['user: 東京の天気は', "model: It's Marrowtide"],
+  },
+  {
+    when: "behind the answer's beginning",
+    order: ['heard: What is', 'sound', 'said: It is', 'heard:  the tide', 'said:  high', 'heard: ?'],
+    said: ['user: What is the tide?', 'model: It is high'],
+  },
+  {
+    when: 'all of them late',
+    order: ['sound', 'said: High', 'end', 'heard: The tide?'],
+    said: ['user: The tide?', 'model: High'],
+  },
+  {
+    when: 'before their sound, and behind the end',
+    order: ['said: It', 'heard: The tide?', 'said: s hi', 'sound', 'said: g', 'end', 'said: h.'],
+    said: ['user: The tide?', 'model: Its high.'],
+  },
+])('words are written down $when', async ({ order, said: expected }) => {
+  const { speak, receive, modelEnds, said, seen } = await startCall();
+  speak();
+  for (const step of order) {
+    const [kind, text = ''] = step.split(/: (.*)/s);
+    if (kind === 'heard') receive({ serverContent: { inputTranscription: { text } } });
+    if (kind === 'said') receive({ serverContent: { outputTranscription: { text } } });
+    if (kind === 'sound')
+      receive({ serverContent: { modelTurn: { parts: [{ inlineData: { data: speechOf(100) } }] } } });
+    if (kind === 'end') modelEnds();
+  }
+  await settle();
+  expect(said()).toEqual(expected);
+  modelEnds();
+  expect(seen.bootstraps).toBe(1);
 });
 
 test('a typed text silences the model, and leaves no turn open', async () => {

@@ -4,7 +4,7 @@ import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
-import { addSound, addText, addTypedTurn, openTurn } from './turns';
+import { addLateText, addSound, addText, addTypedTurn, openTurn } from './turns';
 
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
   // First of all: what follows wakes the screens.
@@ -26,11 +26,21 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
   }
 
   if (content.heard && (link.turns.user || link.floor.holder === 'user' || content.interrupted)) {
-    moveFloor(gemini, link, 'answer');
+    // An answer whose first words are there goes on growing.
+    if (link.turns.model) awaitAnswer(gemini, link);
+    else moveFloor(gemini, link, 'answer');
     addText(gemini, openTurn(gemini, link, 'user'), content.heard);
-  }
+  } else if (content.heard) addLateText(gemini, 'user', content.heard);
 
-  if (content.said && link.turns.model) addText(gemini, link.turns.model, content.said);
+  if (content.said && !link.cutOffTurn) {
+    // They may be there before their sound.
+    const isNew = !link.turns.model;
+    if (isNew && link.floor.holder === 'quiet') addLateText(gemini, 'model', content.said);
+    else {
+      if (isNew) awaitAnswer(gemini, link);
+      addText(gemini, openTurn(gemini, link, 'model'), content.said);
+    }
+  }
 
   if (content.turnComplete) {
     // The end of a turn that was cut off settles nothing: what the user said instead is still to be answered.

@@ -26,7 +26,7 @@ test('a call is saved into the chat that its first words made, and leaves nothin
   call.speak();
   receive({ serverContent: { inputTranscription: { text: ' Ahoy ' } } });
   call.modelSays('Hello');
-  call.modelSays('there.');
+  call.modelSays(' there.');
   receive({ usageMetadata: { totalTokenCount: 7, promptTokenCount: 5 } });
   receive({ usageMetadata: { totalTokenCount: 9, promptTokenCount: 0 } });
   await clock.pass(8000);

@@ -7,11 +7,6 @@ type Role = LiveTurn['role'];
 
 const SAMPLES_PER_MS = { user: 16, model: 24 };
 
-export function appendTranscriptChunk(text: string, chunk: string) {
-  const added = chunk.trim();
-  return !text || !added || /\s$/.test(text) ? text + added : `${text} ${added}`;
-}
-
 function changeTurn({ state }: Gemini, id: string, change: (turn: LiveTurn) => Partial<LiveTurn>) {
   const turns = state.snapshot().turns.map((turn) => (turn.id === id ? { ...turn, ...change(turn) } : turn));
   patch(state, { turns });
@@ -40,8 +35,17 @@ export function addSound(turn: OpenTurn, base64: string) {
   turn.samples += Math.floor((base64.length * 3) / 4) / 2;
 }
 
-export const addText = (gemini: Gemini, { id }: OpenTurn, text: string) =>
-  changeTurn(gemini, id, ({ transcript }) => ({ transcript: appendTranscriptChunk(transcript, text) }));
+/** Pieces are cut anywhere, also within words, and bring their blanks along. */
+export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
+  changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
+
+/** Words may be written down only after what they belong to has ended. */
+export function addLateText(gemini: Gemini, role: Role, text: string) {
+  const turn = gemini.state.snapshot().turns.findLast((one) => one.role === role && !one.isTyped);
+  if (!turn) return;
+  addText(gemini, turn, text);
+  if (!gemini.link?.turns.model) keepWords(gemini);
+}
 
 export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
   finishTurn(gemini, link, 'user');
@@ -50,16 +54,21 @@ export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
 }
 
 /** The user's first words make the call's chat. */
+function keepWords(gemini: Gemini) {
+  const { call, state } = gemini;
+  if (!call) return;
+  const asked = state.snapshot().turns.findLast((turn) => turn.role === 'user' && turn.transcript);
+  if (asked) void ensureChatId(gemini, call, asked.transcript.trim());
+  void keepConversation(gemini, call);
+}
+
 export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   const open = link.turns[role];
   link.turns[role] = null;
   if (open)
     changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
-  const { call, state } = gemini;
-  const words = open && state.snapshot().turns.findLast(({ id }) => id === open.id)?.transcript;
-  if (!words || !call) return;
-  if (role === 'user') void ensureChatId(gemini, call, words);
-  void keepConversation(gemini, call);
+  const hasWords = gemini.state.snapshot().turns.some(({ id, transcript }) => id === open?.id && transcript);
+  if (hasWords) keepWords(gemini);
 }
 
 export function finishTurns(gemini: Gemini) {
