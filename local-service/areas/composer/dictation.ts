@@ -12,6 +12,7 @@ const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a
 const BYTES_PER_WORD = 6400;
 const START_DELAY_MS = 150;
 const FINAL_DELAY_MS = 120;
+const PIECE_PAUSE_MS = 450;
 
 type Provider = {
   /** Whether it waits for a frame before it starts. */
@@ -60,7 +61,10 @@ function readFrame(data: unknown) {
   }
 }
 
-/** Guesses word by word, each time with the last one misheard. The last sentence is final only after the end. */
+/**
+ * Guesses word by word, each time with the last one misheard. The last sentence is final only after the end, and comes
+ * in two pieces.
+ */
 function listen(socket: WebSocket, provider: Provider) {
   const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));
   const sentences = [...SENTENCES];
@@ -97,7 +101,10 @@ function listen(socket: WebSocket, provider: Provider) {
     }
     hear(Buffer.from(input.audio, 'base64').length);
     const rest = input.isEnd && bytes > 0 && sentences.shift();
-    if (rest) setTimeout(() => send(provider.final(rest)), FINAL_DELAY_MS);
+    if (!rest) return;
+    const middle = rest.indexOf(' ', rest.length / 2);
+    setTimeout(() => send(provider.final(rest.slice(0, middle))), FINAL_DELAY_MS);
+    setTimeout(() => send(provider.final(rest.slice(middle))), FINAL_DELAY_MS + PIECE_PAUSE_MS);
   });
 }
 

@@ -112,6 +112,29 @@ test.each([
   expect(jest.getTimerCount()).toBe(0);
 });
 
+test('the end waits for as many words as were guessed, piece by piece', async () => {
+  const { session, socket, heard } = await open();
+  for (const frame of [STARTED, guess('one two three four'), guess('one two three four five')])
+    socket.say(frame);
+  const ended = jest.fn();
+  void session.finalize().then(ended);
+  for (const piece of ['One', 'two three', 'four five.']) {
+    await jest.advanceTimersByTimeAsync(450);
+    socket.say(final(piece));
+  }
+  expect([heard.at(-1), ended.mock.calls.length]).toEqual(['One two three four five.', 0]);
+  await jest.advanceTimersByTimeAsync(300);
+  expect(ended).toHaveBeenCalled();
+
+  // What is written in fewer words than it was guessed isn't waited for much longer.
+  const short = await open();
+  for (const frame of [STARTED, guess('twenty five'), guess('twenty five')]) short.socket.say(frame);
+  void short.session.finalize().then(ended);
+  short.socket.say(final('25'));
+  await jest.advanceTimersByTimeAsync(1500);
+  expect([ended.mock.calls.length, jest.getTimerCount()]).toEqual([2, 0]);
+});
+
 test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([
   ['no start', 'gemini', () => {}, { type: 'setup_timeout', notify: true }],
   [

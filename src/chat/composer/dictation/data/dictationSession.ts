@@ -4,7 +4,7 @@ import {
   type DictationProvider,
   parseDictationMessage,
 } from './dictationProtocol';
-import { dictationFieldText, EMPTY_DICTATION_TEXT, nextDictationText } from './dictationText';
+import { dictationFieldText, EMPTY_DICTATION_TEXT, nextDictationText, wordsOf } from './dictationText';
 
 export type DictationEndpoint = { provider: DictationProvider; url: string };
 
@@ -103,6 +103,8 @@ function runSession(
   let hasStarted = false;
   let context = previousText;
   let text = EMPTY_DICTATION_TEXT;
+  /** So many words have been heard, rightly or not. */
+  let wordsGuessed = 0;
   let endFinalize = () => {};
 
   const isOpen = () => socket.readyState === WebSocket.OPEN;
@@ -136,6 +138,16 @@ function runSession(
       }
     });
 
+  /** The final text may come in pieces, with pauses between them. */
+  function awaitRest() {
+    const isWhole = wordsOf(text.transcript).length >= wordsGuessed;
+    if (isWhole) timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
+    else {
+      clearTimeout(timers.finalize);
+      timers.finalize = setTimeout(finish, FINALIZE_WITH_GUESS_MS);
+    }
+  }
+
   function endByItself() {
     if (phase === 'live') void finalize().then(onClose);
   }
@@ -159,7 +171,8 @@ function runSession(
         const shown = text.interim;
         text = nextDictationText(text, message);
         clearTimeout(timers.settle);
-        if (isFinal && phase === 'finalizing') timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
+        wordsGuessed = Math.max(wordsGuessed, wordsOf(`${text.transcript} ${text.lastGuess}`).length);
+        if (isFinal && phase === 'finalizing') awaitRest();
         if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text), isFinal);
         return;
       }
