@@ -7,7 +7,7 @@ export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
 
 /** Before the page opens. A blank one has no storage, and in some browsers a frame is blank at first. */
-export const chooseCaptions = (page: Page, captions: 'full' | 'minimal') =>
+export const chooseCaptions = (page: Page, captions: 'full' | 'minimal' | 'off') =>
   page.addInitScript((chosen) => {
     if (location.protocol.startsWith('http')) localStorage.setItem('marrowtide.voiceCaptions', chosen);
   }, captions);

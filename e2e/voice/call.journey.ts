@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
+import { send } from '../support/composer';
 import { conversation, readTable } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { followLink } from '../support/followLink';
@@ -141,6 +142,30 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await expect(conversation(page).getByText(/Interview me/)).toHaveCount(0);
   });
 }
+
+for (const { engine, quiet, sessionsOf } of [gemini, gpt])
+  test(`${engine}: without captions the chat still shows what is typed into its call, once`, async ({
+    page,
+    open,
+  }) => {
+    await chooseCaptions(page, 'off');
+    const person = await open('/', { ...quiet, callHears: ['Remember the tide.'] });
+    await startCall(page);
+    await button(page, 'Go to chat').click();
+    await send(page, 'Hello');
+    const typed = conversation(page).getByText('Hello', { exact: true });
+    await expect(typed).toBeVisible();
+    await expect(conversation(page).getByText(/Remember the tide\./)).toBeHidden();
+
+    await button(page, 'End voice session').click();
+    await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+    await expect(
+      conversation(page)
+        .getByText(/Remember the tide\./)
+        .first(),
+    ).toBeVisible();
+    await expect(conversation(page).getByText(/Hello$/)).toHaveCount(1);
+  });
 
 test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({
   page,

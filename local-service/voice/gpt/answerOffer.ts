@@ -7,10 +7,10 @@ const PACKET_MS = 20;
 const PACKET_SAMPLES = (SAMPLE_RATE * PACKET_MS) / 1000;
 const SILENCE = 0xff;
 
-type Listener = { onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
+type Listener = { onOpen: () => void; onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
 /** The far end of a WebRTC call, on loopback: sound both ways, and the app's data channel. */
-export async function answerOffer(sdp: string, { onSound, onMessage }: Listener) {
+export async function answerOffer(sdp: string, { onOpen, onSound, onMessage }: Listener) {
   const {
     RTCPeerConnection,
     MediaStreamTrack,
@@ -33,6 +33,7 @@ export async function answerOffer(sdp: string, { onSound, onMessage }: Listener)
   connection.onDataChannel.subscribe((opened) => {
     if (opened.label !== 'oai-events') return;
     channel = opened;
+    onOpen();
     opened.onMessage.subscribe(delayed((message) => onMessage(String(message))));
   });
 

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { PassThrough } from 'node:stream';
-import type { ClientEvent, ErrorEvent, ServerEvent } from 'openai/resources/live/live';
+import type { ClientEvent, ErrorEvent, ServerEvent, SessionResource } from 'openai/resources/live/live';
 import { type Fields, readText, readTexts } from '../../core/read';
 import { isLoud } from '../speechSound';
 import type { SpokenTurn } from '../voiceChats';
@@ -12,6 +12,8 @@ export const SEARCH_TOOL = 'search_sources';
 const VOICE = 'marin';
 const MAX_SECONDS = 1800;
 const HEARTBEAT_MS = 15_000;
+/** From the channel's opening until it takes commands. */
+const START_MS = 400;
 
 type Place = { chatId: string; toHear: () => string[] | undefined; store: (turn: SpokenTurn) => void };
 
@@ -28,6 +30,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
   const tell = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
   const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
   let isListening = true;
+  let hasStarted = false;
 
   function save(turn: SpokenTurn) {
     store(turn);
@@ -68,7 +71,18 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
     model.stop();
   }
 
+  function start() {
+    hasStarted = true;
+    const session = {
+      id,
+      expires_at: startedAt / 1000 + MAX_SECONDS,
+      model: 'gpt-live-1',
+    } as SessionResource;
+    send({ type: 'session.started', event_id: randomUUID(), session });
+  }
+
   function take(event: ClientEvent) {
+    if (!hasStarted && event.type !== 'session.close') throw new Error('The session has not started');
     switch (event.type) {
       case 'session.close':
         return stopListening();
@@ -85,6 +99,7 @@ export async function openGptCall(request: Fields, { chatId, toHear, store }: Pl
   }
 
   const peer = await answerOffer(readText(request.sdp), {
+    onOpen: () => setTimeout(start, START_MS),
     onMessage: (text) => orRefuse(() => take(JSON.parse(text))),
     onSound(pcm) {
       if (isLoud(pcm)) received.sounds++;

@@ -19,6 +19,7 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   phase: 'open',
   life: new AbortController(),
   stops: [],
+  early: null,
   sessionId: null,
   inTurn: createTaskQueue(),
   startedAt: { there: 0, here: 0 },

@@ -17,23 +17,45 @@ const KEPT_NOTES = 20;
 
 type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
 
+/** A session that says nothing of its start takes them then. */
+const START_LIMIT_MS = 1000;
+
+/** What leaves before the session has started would be refused. */
+export function holdCommands(call: GptLiveCall) {
+  call.early = [];
+  call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendEarly(call)));
+}
+
+function sendEarly(call: GptLiveCall) {
+  const events = call.early ?? [];
+  call.early = null;
+  post(call, events);
+}
+
+function post(call: GptLiveCall, events: string[]) {
+  if (call.phase !== 'open') return;
+  if (call.early) return void call.early.push(...events);
+  try {
+    for (const event of events) call.peer?.send(event);
+  } catch {
+    showError(call, gptText('Could not send the voice update.'));
+  }
+}
+
 const sender =
   (type: TextEvent['type']) =>
   (call: GptLiveCall | null, text: string, delegationId: string | null = null) => {
-    if (call?.phase !== 'open') return;
-    try {
-      for (const content of contextChunks(text)) {
-        const event: TextEvent = {
-          type,
-          event_id: call.engine.world.createId(),
-          delegation_id: delegationId,
-          content,
-        };
-        call.peer?.send(JSON.stringify(event));
-      }
-    } catch {
-      showError(call, gptText('Could not send the voice update.'));
-    }
+    if (!call) return;
+    const toEvent = (content: string): TextEvent => ({
+      type,
+      event_id: call.engine.world.createId(),
+      delegation_id: delegationId,
+      content,
+    });
+    post(
+      call,
+      contextChunks(text).map((content) => JSON.stringify(toEvent(content))),
+    );
   };
 
 /** A direction for the model's next reply. */
@@ -100,6 +122,8 @@ export function takeChannelMessage(call: GptLiveCall, message: string) {
   const { state } = call.engine;
   const event = asRecord(parseJson(message));
   switch (event.type as ServerEvent['type']) {
+    case 'session.started':
+      return sendEarly(call);
     case 'error':
       return showError(
         call,

@@ -9,7 +9,7 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
 import { closeCall, gptText, hangUp, newCall, showError } from './callLife';
-import { addOperationalContext, announceOperationalEvent, takeChannelMessage } from './channel';
+import { addOperationalContext, announceOperationalEvent, holdCommands, takeChannelMessage } from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
 import { openMonitor } from './monitor';
@@ -105,7 +105,10 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
     onChannelOpen = resolve;
   });
   call.peer = microphone.openPeer('oai-events', {
-    onChannelOpen,
+    onChannelOpen() {
+      holdCommands(call);
+      onChannelOpen();
+    },
     onMessage: (message) => takeChannelMessage(call, message),
     onTrack() {
       if (call.phase !== 'open') return;

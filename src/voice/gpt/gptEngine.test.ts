@@ -251,13 +251,19 @@ test.each<[string, boolean, (call: Call) => unknown]>([
   expect(isWaiting).toBe(false);
 });
 
-test('a text that is typed before the channel is open waits for it', async () => {
-  const { engine, far, sent } = await connected();
+test.each<[string, (call: Call) => unknown]>([
+  ['says so', ({ far }) => far.peer.onMessage('{"type":"session.started"}')],
+  ['has had a second for it', ({ clock }) => clock.pass(1000)],
+])('a text that is typed at once waits until the session %s', async (_, start) => {
+  const call = await connected();
+  const { engine, far, sent } = call;
   engine.sendText('Hello');
   await settle();
   expect(sent).toEqual([]);
   far.peer.onChannelOpen();
   await settle();
+  expect(sent).toEqual([]);
+  await start(call);
   expect(sent.map(({ content }) => content)).toEqual([
     'Context',
     'Respond to the latest typed user message.',

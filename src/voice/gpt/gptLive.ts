@@ -47,6 +47,8 @@ export type GptLiveCall = InPlace & {
   peer?: VoicePeer;
   /** Settles when the channel is open. */
   channel?: Promise<void>;
+  /** The channel is open, but the session doesn't take commands yet. */
+  early: string[] | null;
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
   /** Runs task operations one at a time. */

@@ -8,8 +8,8 @@ const message = (id: string, createdAt?: number, rest?: Partial<ChatMessage>): C
   createdAt,
   ...rest,
 });
-const caption = (turnKey: string, at: number) =>
-  message(turnKey, at, { liveMetadata: { turnKey } as LiveMetadata });
+const caption = (turnKey: string, at: number, kind = 'speech') =>
+  message(turnKey, at, { liveMetadata: { turnKey } as LiveMetadata, voiceMetadata: { kind } });
 
 const stored = [
   message('untimed'),
@@ -17,12 +17,12 @@ const stored = [
   message('spoken', 2, { voiceMetadata: { kind: 'speech' }, liveTurnKey: 'saved' }),
   message('typed', 9),
 ];
-const captions = [caption('saved', 2), caption('live', 3)];
+const captions = [caption('saved', 2), caption('live', 3), caption('written', 4, 'text')];
 
 test.each([
-  [false, 'off', 'typed spoken untimed'],
-  [true, 'minimal', 'typed untimed'],
-  [true, 'full', 'typed spoken live untimed'],
+  [false, 'off', 'typed spoken written untimed'],
+  [true, 'minimal', 'typed written untimed'],
+  [true, 'full', 'typed spoken live written untimed'],
 ] as const)('in a call: %s, captions %s', (isActive, captionsMode, shown) => {
   const ids = displayMessages(stored, { isActive, captionsMode, captions }).map(({ id }) => id);
   expect(ids.join(' ')).toBe(shown);

@@ -7,6 +7,10 @@ export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessag
     : liveMetadata !== undefined;
 }
 
+/** Said or typed into a call. */
+const isFromCall = (message: ChatMessage) =>
+  isSpokenVoiceMessage(message) || message.liveMetadata !== undefined;
+
 /** A turn is stored with the time that the service saw it begin, which is not quite its caption's. */
 const START_SLACK_MS = 1000;
 
@@ -36,8 +40,8 @@ function withoutSpokenOrders(shown: ChatMessage[]) {
     const next = own[at + 1];
     return (
       next &&
-      isSpokenVoiceMessage(said) &&
-      !isSpokenVoiceMessage(next) &&
+      isFromCall(said) &&
+      !isFromCall(next) &&
       (next.createdAt ?? Infinity) - (said.createdAt ?? 0) <= TASK_SET_OUT_MS &&
       normalizeSpokenLine(said.content) === normalizeSpokenLine(next.content)
     );
@@ -47,13 +51,14 @@ function withoutSpokenOrders(shown: ChatMessage[]) {
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
-/** The conversation as it is shown, by time. During a call what is spoken shows only with full captions. */
+/** The conversation as it is shown, by time. During a call what is spoken shows only with full captions; typed words always do. */
 export function displayMessages(messages: ChatMessage[], { isActive, captionsMode, captions }: Call) {
   const showsCaptions = captionsMode === 'full';
   const savedKeys = new Set(messages.map(({ liveTurnKey }) => liveTurnKey));
-  const provisional = showsCaptions
-    ? captions.filter(({ liveMetadata }) => !savedKeys.has(liveMetadata?.turnKey))
-    : [];
+  const provisional = captions.filter(
+    (caption) =>
+      (showsCaptions || !isSpokenVoiceMessage(caption)) && !savedKeys.has(caption.liveMetadata?.turnKey),
+  );
   const ids = new Set<string>();
 
   const shown = [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
@@ -71,6 +76,5 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
  */
 export const findLastRow = (messages: ChatMessage[], isWaiting: boolean) =>
   messages.findLast(
-    (message) =>
-      !message.harnessSteer && !(isWaiting && message.role === 'user' && isSpokenVoiceMessage(message)),
+    (message) => !message.harnessSteer && !(isWaiting && message.role === 'user' && isFromCall(message)),
   );

@@ -19,6 +19,7 @@ function toCaption(turn: MergedLiveTurn, { settings, liveProvider }: Call): Chat
     createdAt: turn.timestamp,
     isStreaming: turn.isActive,
     model_used: isModel ? MODELS[liveProvider] : null,
+    voiceMetadata: { v: 1, kind: turn.isTyped ? 'text' : 'speech' },
     liveMetadata: {
       turnKey: turn.id,
       sourceTurnIds: turn.sourceTurnIds,
@@ -40,9 +41,18 @@ const looksSame = (one: ChatMessage, other: ChatMessage) =>
   one.liveMetadata?.personaAvatarUrl === other.liveMetadata?.personaAvatarUrl &&
   one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
 
+/** What somebody has typed, without what they said just before or behind it. */
+function onlyTyped(merged: MergedLiveTurn, turns: Call['turns']): MergedLiveTurn[] {
+  const typed = turns.filter(({ id, isTyped }) => isTyped && merged.sourceTurnIds.includes(id));
+  const transcript = typed.map((turn) => turn.transcript).join(' ');
+  return typed[0] ? [{ ...merged, transcript, timestamp: typed[0].timestamp }] : [];
+}
+
 /** A call's turns as messages. Those that haven't changed stay the objects they were, and so does the list. */
-function liveCaptionMessages(call: Call, before: ChatMessage[]) {
-  const captions = normalizeLiveTurns(call.turns).map((turn, at) => {
+function liveCaptionMessages(call: Call, isFull: boolean, before: ChatMessage[]) {
+  const merged = normalizeLiveTurns(call.turns);
+  const turns = isFull ? merged : merged.flatMap((turn) => onlyTyped(turn, call.turns));
+  const captions = turns.map((turn, at) => {
     const caption = toCaption(turn, call);
     return before[at] && looksSame(before[at], caption) ? before[at] : caption;
   });
@@ -51,12 +61,14 @@ function liveCaptionMessages(call: Call, before: ChatMessage[]) {
     : captions;
 }
 
-/** With full captions the conversation shows what its call says. */
+/** With full captions the conversation shows what its call says, and else what is typed into it. */
 export const showCaptions = (chat: ChatSession): Stop =>
   watch([chat.call, captionsMode, chat.conversation], () => {
-    const isShown = captionsMode.snapshot() === 'full' && isCallsConversation(chat);
+    const isFull = captionsMode.snapshot() === 'full';
     const { captions } = chat.voice.snapshot();
     showOfCall(chat, {
-      captions: isShown ? liveCaptionMessages(chat.call.snapshot(), captions) : NO_VOICE.captions,
+      captions: isCallsConversation(chat)
+        ? liveCaptionMessages(chat.call.snapshot(), isFull, captions)
+        : NO_VOICE.captions,
     });
   });

@@ -152,15 +152,17 @@ test('what was entered for a recipe is kept until its call has opened, at whiche
   expect(forget).toHaveBeenCalledTimes(1);
 });
 
-test('full captions are messages, of which a new word changes only the last', async () => {
+test('captions are messages, of which a new word changes only the last, and typed words always one', async () => {
   const { chat, call, modelSays } = await startScreen();
   await call.connect();
   call.sendText('Ahoy');
   modelSays('Hello');
-  expect(chat.voice.snapshot().captions).toEqual([]);
+  expect(chat.voice.snapshot().captions).toMatchObject([
+    { content: 'Ahoy', voiceMetadata: { kind: 'text' } },
+  ]);
   writeCaptionsMode('full');
   const [first] = chat.voice.snapshot().captions;
-  modelSays('there');
+  modelSays(' there');
   const { captions } = chat.voice.snapshot();
   expect(captions[0]).toBe(first);
   expect(captions).toMatchObject([
