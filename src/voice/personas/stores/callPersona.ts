@@ -1,9 +1,12 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { UserInitPayload } from '@/services/user/userInitPayload';
 import { type Stop, watch } from '@/services/watchStores';
 import { buildLivePersonaInstruction } from '@/voice/engine/liveInstructions';
-import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
+import { isCallActive, type LiveSessionSettings, type LiveVoiceController } from '@/voice/engine/liveVoice';
+import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
 import { defaultPersonaOf, liveSettingsFromPersona, type VoicePersona } from '../data/voicePersona';
 import { voicePersonasQuery } from '../data/voicePersonas';
 
@@ -17,10 +20,8 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   start: () => Stop;
 };
 
-/** Not by identity: any change of the list may copy a persona, and that must not undo a voice chosen by hand. */
-const soundsAlike = (one: VoicePersona, other: VoicePersona | null) =>
-  other !== null &&
-  JSON.stringify(liveSettingsFromPersona(one)) === JSON.stringify(liveSettingsFromPersona(other));
+const profileVoice = () =>
+  queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
 
 /**
  * Keeps the settings of a call those of its persona, also when that is edited, deleted or no longer the default.
@@ -32,11 +33,20 @@ export function createCallPersona(
   const list = new QueryObserver(queryClient, voicePersonasQuery);
   const inUse = createStore<VoicePersona | null>(null);
   let pickedId: string | null = null;
-  let applied: VoicePersona | null = null;
+  let applied: { persona: VoicePersona; settings: LiveSessionSettings } | null = null;
+
+  /** The service's own default brings a character, but no other voice than the one that the user has chosen. */
+  function settingsOf(persona: VoicePersona) {
+    const settings = liveSettingsFromPersona(persona);
+    const chosenId = pickedId ?? queryClient.getQueryData(voicePersonasQuery.queryKey)?.defaultPersonaId;
+    const voice = persona.id !== chosenId && profileVoice();
+    return voice ? { ...settings, voice: normalizeGeminiLiveVoice(voice) } : settings;
+  }
 
   function speakAs(persona: VoicePersona) {
-    applied = persona;
-    call.updateSettings(liveSettingsFromPersona(persona));
+    const settings = settingsOf(persona);
+    applied = { persona, settings };
+    call.updateSettings(settings);
   }
 
   function readInUse() {
@@ -48,10 +58,10 @@ export function createCallPersona(
 
   function apply() {
     const persona = readInUse();
-    // A voice that was chosen by hand stays while its persona does.
-    if (!persona || soundsAlike(persona, applied)) return;
+    // A voice that was chosen by hand stays while its persona does, which any change of the list may copy.
+    if (!persona || JSON.stringify(settingsOf(persona)) === JSON.stringify(applied?.settings)) return;
     const instruction = call.snapshot().settings.systemInstruction.trim();
-    const isPersonas = [persona, applied].some(
+    const isPersonas = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
     if (!instruction || isPersonas) speakAs(persona);

@@ -48,6 +48,23 @@ test('the live button connects as the default persona, also before a voice was e
   ]);
 });
 
+test.each([
+  ['is the default by itself', undefined, 'Kore', 'Puck'],
+  ['was made the default by the user', 'pilot', 'Orus', 'Orus'],
+])('a persona that %s: whose voice speaks', async (_case, defaultPersonaId, first, second) => {
+  const { chat, call, seen, untilConnected } = await startScreen();
+  const list = parseVoicePersonaList({ personas: [PILOT], defaultPersonaId });
+  queryClient.setQueryData(voicePersonasQuery.queryKey, list);
+  for (const gemini_live_voice of ['Kore', 'Puck']) {
+    queryClient.setQueryData(queryKeys.userInit, { profile: { gemini_live_voice } });
+    startLiveVoice(chat);
+    await untilConnected();
+    await call.disconnect();
+  }
+  expect(seen.requests.map(({ voice }) => voice)).toEqual([first, second]);
+  expect(seen.requests.at(-1)?.systemInstruction).toContain('Persona: Pilot');
+});
+
 test('a persona list that failed to load is not taken for "no persona"', async () => {
   const { chat, fault, untilConnected } = await startScreen({ hasSeenPicker: false });
   await fault({ path: '/api/voice/personas', status: 503, times: 9 });
