@@ -59,6 +59,33 @@ test('a build without GPT-Live says so, and the call goes on', async () => {
   expect(call.snapshot()).toMatchObject({ connectionState: 'connected', error: null });
 });
 
+test.each(['before an engine is chosen', 'while that connects'])(
+  'the switches that are pressed %s hold for the call that opens',
+  async (when) => {
+    const { call, engines } = setUp({});
+    const open = engines.gemini.hold('setup');
+    const connecting = call.connect();
+    if (when.startsWith('while')) await settle();
+    call.toggleMic();
+    call.toggleMute();
+    expect(call.snapshot()).toMatchObject({ isMicMuted: true, isMuted: true });
+    await settle();
+    await open();
+    await connecting;
+    expect(call.snapshot()).toMatchObject({
+      connectionState: 'connected',
+      isMicMuted: true,
+      isMuted: true,
+    });
+    expect(engines.gemini.speak()).toBe(false);
+    call.toggleMic();
+    expect(engines.gemini.speak()).toBe(true);
+    await call.disconnect();
+    await call.connect();
+    expect(call.snapshot().isMicMuted).toBe(false);
+  },
+);
+
 test('"Go to chat" waits for no engine', () => {
   const { call } = setUp({});
   const handOffs = jest.fn();

@@ -29,8 +29,6 @@ const COMMANDS = [
   'triggerGreeting',
   'addOperationalContext',
   'announceOperationalEvent',
-  'toggleMic',
-  'toggleMute',
   'tapToInterrupt',
   'flushAudio',
   'startCamera',
@@ -107,7 +105,10 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       return publish({ connectionState: 'error', error: currentCopy(getIosChatChromeCopy).connectionFailed });
 
     const engine = engines.change(name, create);
+    const { isMicMuted, isMuted } = own;
     const connecting = engine.connect(options);
+    if (isMicMuted) engine.toggleMic();
+    if (isMuted) engine.toggleMute();
     publish(notice ? { error: notice } : {});
     await connecting;
     // By now it may be the next call that is open.
@@ -118,6 +119,12 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     if (!options.firstWords || (await engine.sendText(options.firstWords))) return;
     controller.message.putBack(options.firstWords);
     controller.isComposing.set(true);
+  }
+
+  /** Until an engine has the call, a switch tells how it is to open. */
+  function toggle(command: 'toggleMic' | 'toggleMute', field: 'isMicMuted' | 'isMuted') {
+    if (own.connectionState === 'connecting') publish({ ...own, [field]: !state.snapshot()[field] });
+    else serving()?.[command]();
   }
 
   function giveUpAttempt() {
@@ -134,6 +141,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     subscribe: state.subscribe,
     ...commandsOf(serving),
 
+    toggleMic: () => toggle('toggleMic', 'isMicMuted'),
+    toggleMute: () => toggle('toggleMute', 'isMuted'),
     setPlace: engines.setPlace,
     async connect(options = wish, prepare) {
       if (attempt || isCallActive(state.snapshot()))

@@ -81,10 +81,10 @@ export function tapToInterrupt(gemini: Gemini) {
   giveWay(gemini, link);
 }
 
-/** Both switches also work between two links, and hold for the next. */
+/** Both switches also work while no link is open, and hold for the next. */
 export function toggleMic(gemini: Gemini) {
   const { call, state } = gemini;
-  if (!call?.hasRun) return;
+  if (!call) return;
   const isMicMuted = !state.snapshot().isMicMuted;
   call.isAutoMuted = false;
   patch(state, { isMicMuted });
@@ -93,7 +93,7 @@ export function toggleMic(gemini: Gemini) {
 }
 
 export function toggleMute({ call, link, state }: Gemini) {
-  if (!call?.hasRun) return;
+  if (!call) return;
   const isMuted = !state.snapshot().isMuted;
   link?.playback.setMuted(isMuted);
   patch(state, { isMuted });

@@ -61,6 +61,7 @@ async function establish(call: GptLiveCall, options: LiveConnectOptions) {
   const microphone = await webRtc.requestMicrophone();
   if (isOver()) return microphone.stop();
   call.microphone = microphone;
+  if (state.snapshot().isMicMuted) microphone.setEnabled(false);
   const peer = openPeer(call, microphone);
   openTasks(call);
 

@@ -30,6 +30,7 @@ function setUp(heldAt?: Step) {
     waitsAt = undefined;
     await hold.promise;
   }
+  let isMicrophoneOn = true;
   const held = new Set<object>();
   const take = (what: object = {}) => held.add(what) && (() => void held.delete(what));
   const sent: { type: string; content: string; delegation_id: string | null }[] = [];
@@ -64,7 +65,9 @@ function setUp(heldAt?: Step) {
         await pass('microphone');
         return {
           stop: take(),
-          setEnabled() {},
+          setEnabled: (isOn) => {
+            isMicrophoneOn = isOn;
+          },
           openPeer(_, listener) {
             far.peer = listener;
             return {
@@ -124,6 +127,7 @@ function setUp(heldAt?: Step) {
   return {
     ...service,
     engine,
+    isMicrophoneOn: () => isMicrophoneOn,
     clock,
     hold,
     far,
@@ -163,6 +167,18 @@ test.each(STEPS)(
     expect(holdings()).toBe(0);
   },
 );
+
+test('a microphone that is muted before it is there opens muted', async () => {
+  const { engine, hold, isMicrophoneOn } = setUp('microphone');
+  const connecting = engine.connect();
+  await settle();
+  engine.toggleMic();
+  hold.resolve();
+  await connecting;
+  expect([engine.snapshot().isMicMuted, isMicrophoneOn()]).toEqual([true, false]);
+  engine.toggleMic();
+  expect(isMicrophoneOn()).toBe(true);
+});
 
 type Call = ReturnType<typeof setUp>;
 

@@ -69,9 +69,10 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 
     toggleMic() {
       const { call } = engine;
-      if (call?.phase !== 'open' || !call.microphone) return;
+      if (call?.phase !== 'open') return;
       const isMicMuted = !state.snapshot().isMicMuted;
-      call.microphone.setEnabled(!isMicMuted);
+      // One that isn't there yet is opened as this says.
+      call.microphone?.setEnabled(!isMicMuted);
       patch(state, { isMicMuted });
     },
     toggleMute() {
