@@ -59,15 +59,17 @@ test('an answer that has joined the caption of an interrupted one shows once', (
 });
 
 test.each([
-  ['in the same words', 'Invite the crew', 2000, 'task'],
-  ['in other words', 'Invite the crew for Friday', 2000, 'spoken task'],
-  ['much later', 'Invite the crew', 90_000, 'spoken task'],
+  ['in the same words', 'Invite the crew', 2000, 'task reply'],
+  ['in other words', 'Invite the crew for Friday', 2000, 'spoken task reply'],
+  ['behind a reply', 'Invite the crew', 9000, 'spoken reply task'],
+  ['much later', 'Invite the crew', 90_000, 'spoken reply task'],
 ])('the words that order a task show once with its own message %s', (_case, content, createdAt, ids) => {
   const spoken = message('spoken', 1000, {
     content: 'Invite the crew.',
     voiceMetadata: { v: 1, kind: 'speech' },
   });
-  const shown = displayMessages([message('task', createdAt, { content }), spoken], {
+  const reply = message('reply', 3000, { role: 'assistant' });
+  const shown = displayMessages([message('task', createdAt, { content }), spoken, reply], {
     isActive: false,
     captionsMode: 'off',
     captions: [],

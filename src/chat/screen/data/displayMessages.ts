@@ -31,15 +31,15 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
 const TASK_SET_OUT_MS = 60_000;
 
 /**
- * A task that is ordered by voice has a message of its own. Where the user's next one is that, in the very words that
- * were spoken, these show once. Nothing else links the two: where the words differ, both stay.
+ * A task that is ordered by voice has a message of its own. Where that follows at once, in the very words that were
+ * spoken, these show once. Nothing else links the two: where the words differ, or a reply stands between them, both stay.
  */
 function withoutSpokenOrders(shown: ChatMessage[]) {
-  const own = shown.filter(({ role }) => role === 'user');
-  const orders = own.filter((said, at) => {
-    const next = own[at + 1];
+  const orders = shown.filter((said, at) => {
+    const next = shown[at + 1];
     return (
-      next &&
+      said.role === 'user' &&
+      next?.role === 'user' &&
       isFromCall(said) &&
       !isFromCall(next) &&
       (next.createdAt ?? Infinity) - (said.createdAt ?? 0) <= TASK_SET_OUT_MS &&

@@ -45,7 +45,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
               description={effort.hints[level]}
               selected={isCurrent}
               disabled={isSaving}
-              onPress={() => (isCurrent ? close() : session.apply(saved, level, close))}
+              onPress={() => (isCurrent ? close() : session.apply(null, level, close))}
               style={[styles.level, isCurrent && { backgroundColor: withAlpha(colors.primary, 0.08) }]}
             />
           );
@@ -59,7 +59,13 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
         label={copy.editModels}
         chevron
         disabled={isSaving}
-        onPress={() => change({ view: 'edit', workingCopy: workingCopy ?? startCustomSetup(saved) })}
+        onPress={() =>
+          change(
+            workingCopy
+              ? { view: 'edit' }
+              : { view: 'edit', workingCopy: startCustomSetup(saved), workedFrom: saved },
+          )
+        }
       />
       <ListRow icon={Eye} label={copy.exploreModels} chevron onPress={() => change({ view: 'explore' })} />
     </ScrollView>

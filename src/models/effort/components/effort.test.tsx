@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { fetchHarnessBench } from '@/models/effort/data/harnessBench';
 import { getEffortDial, resetEffortDial, setEffortDial } from '@/models/stores/effortDial';
+import { callApi } from '@/services/callApi';
 import { queryClient } from '@/services/queryClient';
+import { apiPath } from '@/services/requests';
 import { renderUi } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { EffortNotice } from './EffortNotice';
@@ -102,7 +104,7 @@ describe('the sheet', () => {
     await screen.findByRole('button', { name: 'Thinking: Brief' });
     await prepareService('/local/faults', {
       for: user.id,
-      path: '/api/harness/bench',
+      path: '/api/harness/bench?effort',
       status: 500,
       times: 2,
     });
@@ -118,6 +120,30 @@ describe('the sheet', () => {
       roles: { driver: { reasoning: 'low' } },
     });
   });
+
+  test.each([
+    ['a level', [/^Quality/], { effort: 'quality' }],
+    [
+      'a setup',
+      ['Edit models', /^Thinking: Auto/, 'Brief', 'Use this setup'],
+      { effort: 'custom', roles: { driver: { reasoning: 'low' } } },
+    ],
+  ])(
+    '%s that is chosen here leaves alone what another device has pinned meanwhile',
+    async (_, presses, mine) => {
+      const { onClose } = await open({ effort: 'balanced' });
+      await benchHasCome();
+      const theirs = { media: { speech: 'orrery/voice-1' }, mediaSettings: { image: { quality: 'high' } } };
+      await callApi(apiPath`user/profile`, {
+        method: 'PATCH',
+        body: { harness_bench: { effort: 'balanced', ...theirs } },
+      });
+      for (const name of presses)
+        await press(name, name instanceof RegExp && presses.length === 1 ? 'radio' : 'button');
+      await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+      expect((await fetchHarnessBench()).stored).toEqual({ ...theirs, ...mine });
+    },
+  );
 
   test('stays while it saves, also if it was leaving, and a refusal leaves the dial alone', async () => {
     const { onClose, fault } = await open();

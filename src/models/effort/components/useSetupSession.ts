@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useBenchCheck } from '@/models/effort/data/benchCheck';
 import { type HarnessBenchChoices, setEffort } from '@/models/effort/data/benchChoices';
-import { invalidateHarnessBench, saveHarnessBench } from '@/models/effort/data/harnessBench';
+import { changeHarnessBench, invalidateHarnessBench } from '@/models/effort/data/harnessBench';
 import type { PickerRequest } from '@/models/effort/data/jobRows';
 import type { EffortLevel } from '@/models/stores/effortDial';
+import { mergeChange } from '@/services/mergeChange';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 export const SETUP_TABS = ['text', 'image', 'video', 'music', 'speech'] as const;
@@ -16,6 +17,8 @@ type SetupState = {
   exploreLevel: EffortLevel;
   /** The unsaved Custom setup. It outlasts a return to the modes. */
   workingCopy: HarnessBenchChoices | null;
+  /** What was saved when it was begun. */
+  workedFrom: HarnessBenchChoices;
   /** Lies over the view. */
   picker: (PickerRequest & { query: string }) | null;
   /** The model whose facts lie over everything. */
@@ -32,6 +35,7 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
     tab: 'text',
     exploreLevel: level,
     workingCopy: null,
+    workedFrom: {},
     picker: null,
     details: null,
     hasSaveFailed: false,
@@ -40,10 +44,13 @@ export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLeve
 
   const check = useBenchCheck(state.workingCopy, state.view === 'edit');
 
+  /** A level alone changes nothing else of the setup. */
   const [isSaving, apply] = useSingleFlight(
-    (choices: HarnessBenchChoices, wanted: EffortLevel, onSaved: () => void) => {
+    (edited: HarnessBenchChoices | null, wanted: EffortLevel, onSaved: () => void) => {
       change({ hasSaveFailed: false });
-      return saveHarnessBench(setEffort(choices, wanted)).then(
+      const withMine = (stored: HarnessBenchChoices) =>
+        setEffort(edited ? mergeChange(edited, state.workedFrom, stored) : stored, wanted);
+      return changeHarnessBench(withMine).then(
         () => {
           onSelect(wanted);
           invalidateHarnessBench();

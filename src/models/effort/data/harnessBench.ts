@@ -4,7 +4,9 @@ import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
+import { untilUserChange } from '@/services/session/userChange';
 import type { HarnessBenchChoices } from './benchChoices';
 import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
 
@@ -22,11 +24,22 @@ export const fetchHarnessBench = ({ effort, draft, signal }: BenchRequest = {}) 
     parse: parseHarnessBench,
   });
 
-export async function saveHarnessBench(choices: HarnessBenchChoices, signal?: AbortSignal) {
+const STORED_KEY = [...queryKeys.harnessBench.all, 'stored'];
+
+/** A change is made to what is stored now: another device may have changed the rest. */
+export async function changeHarnessBench(
+  change: (stored: HarnessBenchChoices) => HarnessBenchChoices,
+  signal?: AbortSignal,
+) {
+  const stay = untilUserChange();
+  const stored = newest(STORED_KEY, (await fetchHarnessBench({ signal })).stored);
+  const choices = change(stored);
   await makeSure(() =>
     callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal }),
   );
-  // The next save starts from `stored`. Were it left to a reload, which may be late or fail, that save would undo this one.
+  if (stay.aborted) return;
+  noteWrite(STORED_KEY, stored, choices);
+  // What is shown doesn't wait for a reload, which may be late or fail.
   queryClient.setQueriesData<HarnessBench>(
     { queryKey: queryKeys.harnessBench.all },
     (bench) => bench && { ...bench, stored: choices },

@@ -1,13 +1,11 @@
 import { setMediaSetting } from '@/models/effort/data/benchChoices';
 import {
+  changeHarnessBench,
   fetchHarnessBench,
   invalidateHarnessBench,
-  saveHarnessBench,
 } from '@/models/effort/data/harnessBench';
 import { getEffortDial } from '@/models/stores/effortDial';
 import { lookUp } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
-import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { cardFailure } from './cardFailure';
@@ -23,23 +21,19 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
 /** Keeps those of the chosen settings that the service offers as the user's defaults for images. */
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
-    const effort = getEffortDial();
-    const { stored, settings } = await queryClient.fetchQuery({
-      queryKey: queryKeys.harnessBench.level(effort),
-      queryFn: () => fetchHarnessBench({ effort, signal }),
-      staleTime: 0,
-    });
+    const { settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });
     if (settings.image.fields.length === 0) throw cardFailure('Could not load settings. Please try again.');
-    let choices = stored;
-    for (const { key, value } of chosenSettings(questions, answers)) {
+    const chosen = chosenSettings(questions, answers).flatMap(({ key, value }) => {
       const offered = settings.image.fields.find((field) => field.key === key)?.options ?? [];
-      if (value && offered.some((option) => option.value === value)) {
-        choices = setMediaSetting(choices, 'image', key, value);
-      }
-    }
-    if (choices === stored)
+      return value && offered.some((option) => option.value === value) ? [{ key, value }] : [];
+    });
+    if (chosen.length === 0)
       throw cardFailure('Choose supported render settings before saving future defaults.');
-    await saveHarnessBench(choices, signal);
+    await changeHarnessBench(
+      (stored) =>
+        chosen.reduce((choices, { key, value }) => setMediaSetting(choices, 'image', key, value), stored),
+      signal,
+    );
   });
   await invalidateHarnessBench();
 }
