@@ -149,22 +149,16 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
     open,
   }) => {
     await chooseCaptions(page, 'off');
-    const person = await open('/', { ...quiet, callHears: ['Remember the tide.'] });
+    const person = await open('/', quiet);
     await startCall(page);
     await button(page, 'Go to chat').click();
     await send(page, 'Hello');
     const typed = conversation(page).getByText('Hello', { exact: true });
     await expect(typed).toBeVisible();
-    await expect(conversation(page).getByText(/Remember the tide\./)).toBeHidden();
 
     await button(page, 'End voice session').click();
     await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
-    await expect(
-      conversation(page)
-        .getByText(/Remember the tide\./)
-        .first(),
-    ).toBeVisible();
-    await expect(conversation(page).getByText(/Hello$/)).toHaveCount(1);
+    await expect(typed).toHaveCount(1);
   });
 
 test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({

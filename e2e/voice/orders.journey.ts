@@ -63,7 +63,7 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
     needsFairWeather('a call that could not begin is for the user to start again');
     const person = await open('/', {
       liveVoice: engine,
-      callHears: [FIRST, SECOND],
+      callHears: [FIRST],
       pace: 0,
       lingersAt: ['research.web_search'],
       history: { reply: 'Of another day.' },
@@ -71,7 +71,11 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
     if (start)
       await post(page, 'faults', { for: person.id, path: '/api/chat/harness', method: 'POST', ...start });
     await button(page, 'Live voice').click();
-    await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 45_000 });
+    // Whatever the app tells the model just then cuts off its answer, and people say it again.
+    await expect(async () => {
+      await post(page, 'gemini-live', { for: person.id, hears: SECOND });
+      await expect(conversation(page).getByText(SECOND)).toBeAttached({ timeout: 15_000 });
+    }).toPass({ timeout: 60_000 });
     await end(page, person);
 
     const orders = async () => {

@@ -3,7 +3,7 @@ export type CallCarrier = 'pcm' | 'webRtc';
 
 /** The device's sound, set up for a voice call. Nothing here fails. */
 export type CallAudio = {
-  /** Microphone and loudspeaker together, on iOS also in the background. False where the system refuses. */
+  /** Microphone and loudspeaker together, on iOS also in the background. Whatever plays is paused. False where the system refuses. */
   enter: (carrier?: CallCarrier) => Promise<boolean>;
   /** Sets it up again after something else has changed it, as a camera does. Nothing outside a call. */
   reassert: () => Promise<void>;

@@ -3,6 +3,7 @@ import { VideoView as NativeVideoView, useVideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { followVideo } from './audioSession';
+import { notePlayer } from './playing';
 import { RemoteImage } from './RemoteImage';
 import type { VideoViewProps } from './VideoView.types';
 
@@ -24,6 +25,8 @@ export function VideoView(props: VideoViewProps) {
     followVideo(player, player.playing);
     return () => followVideo(player, false);
   }, [player]);
+  // One without sound disturbs nobody.
+  useEffect(() => notePlayer(() => player.muted || player.pause()), [player]);
   useEffect(() => {
     connect({
       play: async () => player.play(),

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { playIfAllowed, useMediaAddress } from './browserMedia';
+import { notePlayer } from './playing';
 import type { VideoViewProps } from './VideoView.types';
 
 export function VideoView(props: VideoViewProps) {
@@ -9,6 +10,8 @@ export function VideoView(props: VideoViewProps) {
   const address = useMediaAddress(source, onError);
   const posterAddress = useMediaAddress(poster, () => {});
 
+  // One without sound disturbs nobody.
+  useEffect(() => notePlayer(() => video.current?.muted || video.current?.pause()), []);
   useEffect(() => {
     connect({
       play: async () => playIfAllowed(video.current),

@@ -14,6 +14,7 @@ import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
 import { m4aOfAac } from './m4aOfAac';
+import { silencePlayers } from './playing';
 import type { RecordedAudio, Recorder, RecorderOptions, Recording, WhenAway } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
@@ -90,6 +91,7 @@ export const recorder: Recorder = {
     (await recorder.hasPermission()) || (await inSystemWindow(requestRecordingPermissionsAsync())).granted,
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
+    silencePlayers();
     const recordsInBackground = inBackground && (await askToNotify());
     if (inBackground) recorder.whenAway.set(recordsInBackground ? IN_BACKGROUND : 'stops');
     await holdRecordingMode(holder, { inBackground, recordsInBackground });

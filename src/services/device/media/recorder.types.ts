@@ -60,7 +60,7 @@ export type Recorder = {
   hasPermission: () => Promise<boolean>;
   /** Asks, unless it has been given. */
   requestPermission: () => Promise<boolean>;
-  /** Before the first recording. With `inBackground` it goes on when the user leaves the app. */
+  /** Before the first recording: whatever plays is paused. With `inBackground` it goes on when the user leaves the app. */
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
   /** As far as is known: the last start has tried it. */
   whenAway: Store<WhenAway>;

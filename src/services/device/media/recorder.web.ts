@@ -2,6 +2,7 @@ import { createStore } from '@/services/createStore';
 import { blobAddress, keepBlob, readBlob } from '../files/browserFiles';
 import { keptAddress } from '../files/keptAddress';
 import { randomUuid } from '../system/randomUuid';
+import { silencePlayers } from './playing';
 import type { Recorder, WhenAway } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
@@ -55,7 +56,7 @@ export const recorder: Recorder = {
   },
 
   // Browsers have no modes, and record on in a hidden tab.
-  enterRecordingMode: async () => {},
+  enterRecordingMode: async () => silencePlayers(),
   leaveRecordingMode: async () => {},
   // A computer's goes on in a hidden tab; a phone's browser may be stopped.
   whenAway: createStore<WhenAway>('stops'),

@@ -1,6 +1,7 @@
 import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 import { onForegroundChange } from '../system/foreground';
 import { holdPlayback, releasePlayback } from './audioSession';
+import { notePlayer } from './playing';
 import type { OpenSound, SoundStatus } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
@@ -29,6 +30,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
 
   /** Whoever puts the phone away doesn't wait for the rest: it stays paused until they play it on. */
   const stopWatching = onForegroundChange((_isActive, state) => state === 'background' && pause());
+  const strikeOff = notePlayer(pause);
 
   const loaded = new Promise<void>((resolve, reject) => {
     const begin = async () => {
@@ -65,6 +67,7 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
       if (isUnloaded) return;
       isUnloaded = true;
       stopWatching();
+      strikeOff();
       // `remove` only strikes the player off a list: it would play on until it is collected.
       pause();
       player.remove();

@@ -1,4 +1,5 @@
 import { holdFetchedMedia, playIfAllowed } from './browserMedia';
+import { notePlayer } from './playing';
 import type { OpenSound } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
@@ -11,6 +12,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
   const media = source.headers ? holdFetchedMedia(source) : null;
   const ending = new AbortController();
   const { signal } = ending;
+  const strikeOff = notePlayer(() => audio.pause());
 
   const report = () => {
     if (audio.readyState < HTMLMediaElement.HAVE_METADATA) return;
@@ -54,6 +56,7 @@ export const openSound: OpenSound = (source, { start, rate, onStatus, onError })
     },
     unload() {
       ending.abort();
+      strikeOff();
       clearInterval(timer);
       audio.pause();
       // Ends its download as well.
