@@ -42,9 +42,15 @@ export function keptRecords(prefix: string, { days }: { days: number }) {
     });
 
   return {
-    at(id: string) {
+    /** Those that the device has, whoever wrote them. */
+    ids: () =>
+      inOrder<string[]>(async () => {
+        const keys = await keyValueStore.getAllKeys();
+        return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
+      }, []),
+
+    at(id: string, owner = signedInUserId() ?? '') {
       const key = prefix + id;
-      const owner = signedInUserId() ?? '';
 
       async function loadOwn() {
         const record = await load(key);

@@ -2,6 +2,10 @@ import { takeExclusively } from './device/storage/exclusive';
 import { tabMemory } from './device/storage/tabMemory';
 import { pollUntil } from './timing';
 
+/** A browser that starts again brings back its tabs one by one. */
+const OTHERS_COME_BACK_MS = 10_000;
+const startedAt = Date.now();
+
 /**
  * The app's tabs share the device's storage. Each has a number until it is closed, also when it is loaded anew or comes
  * back with its browser, and writes only under that. Who can `take` another's number for a while may read what a closed
@@ -31,7 +35,11 @@ export function numberTabs(name: string) {
   return {
     take,
     own: async () => (await find()).tab,
-    /** Whether it had its number before it was loaded. The browser may then be bringing back others as well. */
-    isBack: async () => (await find()).isBack,
+    /**
+     * For how long a tab may still come back to what it has left. None need be expected where this one is new: it would
+     * have come back itself.
+     */
+    othersComeBackIn: async () =>
+      (await find()).isBack ? Math.max(0, startedAt + OTHERS_COME_BACK_MS - Date.now()) : 0,
   };
 }

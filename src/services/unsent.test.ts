@@ -1,10 +1,36 @@
 import { registerHost } from './alerts';
 import { busySnapshot } from './busyStore';
-import { keptRecords } from './kept';
 import { noteSignedInUser } from './session/userChange';
 import { wait } from './timing';
 import { discardUnsentOf, unsentForm, unsentOf, unsentTextOf } from './unsent';
 import { endangeredWork } from './unsentWork';
+
+const mockStored = new Map<string, string>();
+const mockHeld = new Set<string>();
+let mockMemory = new Map<string, string>();
+
+jest.mock('./device/storage/keyValueStore', () => ({
+  keyValueStore: {
+    getItem: async (key: string) => mockStored.get(key) ?? null,
+    setItem: async (key: string, value: string) => mockStored.set(key, value),
+    removeItem: async (key: string) => mockStored.delete(key),
+    getAllKeys: async () => [...mockStored.keys()],
+  },
+}));
+jest.mock('./device/storage/exclusive', () => ({
+  async takeExclusively(name: string) {
+    if (mockHeld.has(name)) return null;
+    mockHeld.add(name);
+    return () => mockHeld.delete(name);
+  },
+}));
+// A tab asks as it starts.
+jest.mock('./device/storage/tabMemory', () => ({
+  tabMemory: {
+    get: (key: string) => mockMemory.get(key) ?? null,
+    set: (key: string, value: string) => mockMemory.set(key, value),
+  },
+}));
 
 type Profile = { name: string; bio: string; tags: string[] };
 const stored: Profile = { name: 'Asha', bio: 'Writer', tags: ['a'] };
@@ -17,7 +43,9 @@ beforeAll(() =>
     messages.push(message);
   }),
 );
-beforeEach(() => {
+beforeEach(async () => {
+  await wait(0);
+  for (const device of [mockStored, mockHeld]) device.clear();
   alerts.length = messages.length = 0;
   noteSignedInUser('u1');
   discardUnsentOf('p1');
@@ -36,6 +64,7 @@ test('what was written for a record can be read without its forms', () => {
 test('a form finds what it left, and sends only what was changed', async () => {
   open().change({ name: 'Asha K.', bio: 'Editor', tags: ['a'] }, stored);
   open().change({ bio: 'Writer' }, stored);
+  const hide = open().show();
   expect(busySnapshot().composing).toBe(true);
 
   const sent: unknown[] = [];
@@ -44,6 +73,7 @@ test('a form finds what it left, and sends only what was changed', async () => {
   expect(sent).toEqual([{ name: 'Asha K.' }]);
   expect(unsentOf('p1').snapshot()).toBe(false);
   expect(busySnapshot().composing).toBe(false);
+  hide();
 });
 
 test('what is written while a save runs stays, also when it is the stored text again', async () => {
@@ -104,23 +134,88 @@ test('the next user sees nothing of it; its own user finds it again', () => {
   expect(open().store.snapshot().changes).toEqual({ name: 'B' });
 });
 
-test('a form that the device keeps is found after a restart, which needs no question', async () => {
-  const record = keptRecords('unsent:', { days: 30 }).at('u1\np2\nprofile');
-  await record.write({ changes: { name: 'B' }, before: { name: 'Asha' } });
-  const form = unsentForm<Profile>('p2', 'profile', { isKept: true });
-  form.change({ bio: 'Editor' }, stored);
-  await record.read();
-  expect(form.store.snapshot().changes).toEqual({ name: 'B', bio: 'Editor' });
-  expect(endangeredWork()).toEqual([]);
+/** A tab of the app, or its next start. */
+async function startApp(memory = new Map<string, string>()) {
+  const tab: { unsent?: typeof import('./unsent'); work?: typeof import('./unsentWork') } = {};
+  mockMemory = memory;
+  jest.isolateModules(() => {
+    require('./session/userChange').noteSignedInUser('u1');
+    tab.unsent = require('./unsent');
+    tab.work = require('./unsentWork');
+  });
+  const { unsent, work } = tab;
+  if (!unsent || !work) throw new Error('The app didn’t start.');
+  const open = () => unsent.unsentForm<Profile>('p2', 'profile', { unkept: ['tags'] });
+  await open().whenRestored();
+  return {
+    ...unsent,
+    ...work,
+    open,
+    end: () => mockHeld.delete(`unsent ${memory.get('unsent')}`),
+    startAgain: () => startApp(memory),
+  };
+}
 
-  expect(await record.read()).toMatchObject({ changes: { name: 'B', bio: 'Editor' } });
-  form.discard();
+test('what was written outlives the app, and nobody is asked before its end', async () => {
+  const first = await startApp();
+  first.open().change({ bio: 'Editor' }, stored);
   await wait(0);
-  expect(await record.read()).toBeNull();
+  expect(first.endangeredWork()).toEqual([]);
+  first.open().change({ tags: ['secret'] }, stored);
+  await wait(0);
+  expect(first.endangeredWork()).toHaveLength(1);
+  expect([...mockStored.values()].join()).not.toContain('secret');
+  first.end();
+
+  const next = await first.startAgain();
+  expect(next.unsentTextOf('p2').snapshot()).toBe('Editor');
+  // Its form hasn't been seen yet: nobody could say what a question before leaving is about.
+  expect(next.unsentOf('p2').snapshot()).toBe(false);
+  next.open().show();
+  expect(next.unsentOf('p2').snapshot()).toBe(true);
+  expect(await next.open().save(async () => {}, failure)).toBe(true);
+  await wait(0);
+  next.end();
+
+  const last = await next.startAgain();
+  expect(last.open().store.snapshot().changes).toEqual({});
+});
+
+test('each tab has its own, and takes over what closed ones have left', async () => {
+  const one = await startApp();
+  const two = await startApp();
+  one.open().change({ bio: 'One' }, stored);
+  await wait(0);
+  const three = await startApp();
+  expect([two, three].map((tab) => tab.open().store.snapshot().changes)).toEqual([{}, {}]);
+
+  one.end();
+  const four = await startApp();
+  expect(four.open().store.snapshot().changes).toEqual({ bio: 'One' });
+  four.open().discard();
+  await wait(0);
+  expect([...mockStored.keys()]).toEqual([]);
+});
+
+test('a save that the end of the app has cut off is over if the record has it', async () => {
+  const first = await startApp();
+  first.open().change({ bio: 'Editor' }, stored);
+  void first.open().save(() => new Promise(() => {}), failure);
+  await wait(0);
+  first.end();
+
+  const next = await first.startAgain();
+  next.open().settle(stored);
+  expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
+  next.open().settle({ ...stored, bio: 'Editor' });
+  expect(next.open().store.snapshot().changes).toEqual({});
 });
 
 test('a form whose choices are soon made again is asked about only while it is on screen', () => {
-  const form = unsentForm<{ files: string[] }>('p3', 'files', { asksWhileShown: true });
+  const form = unsentForm<{ files: string[] }>('p3', 'files', {
+    unkept: ['files'],
+    asksWhileShown: true,
+  });
   form.change({ files: ['boat.jpg'] }, { files: [] });
   expect(endangeredWork()).toEqual([]);
   const hide = form.show();

@@ -9,6 +9,7 @@ import { isSame, mergeChange } from './mergeChange';
 import { asRecord } from './parse';
 import { newest, noteWrite } from './recentWrites';
 import { signedInUserId } from './session/userChange';
+import { numberTabs } from './tabNumber';
 import { tellUnsent } from './unsentWork';
 
 /** What the user has written or chosen in a form, and the service doesn't have yet. */
@@ -20,36 +21,69 @@ export type Unsent<Fields> = {
   status: 'edited' | 'saving' | 'failed';
   /** Why the last save has failed. */
   error?: unknown;
+  /** It was being saved when the app ended. */
+  wasSent?: boolean;
 };
 
 type Entry = Unsent<Record<string, unknown>>;
 
 /**
- * By owner, record and form. They live in memory: a form may close and open again, also after its user has
- * signed out and in. A restart of the app is asked about, except where the device keeps the form too.
+ * By owner, record and form. They outlive their form, which may close and open again, also after its user has signed out
+ * and in; and the app, since the device keeps them.
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 /** How many times a form is on screen. */
 const shown = new Map<string, number>();
+/** The forms that were on screen or written in since the start. */
+const seen = new Set<string>();
 
-const kept = keptRecords('unsent:', { days: 30 });
-/** The forms that the device keeps. */
-const records = new Map<string, ReturnType<typeof kept.at>>();
-/** What the device had of them is in memory. */
-const restored = new Map<string, Promise<void>>();
-
+/** What the device doesn't keep of a form. */
+const unkept = new Map<string, PropertyKey[]>();
 /** The forms about which a restart asks only while they are on screen. */
 const fleeting = new Set<string>();
+/** Those that the device couldn't store. */
+const refused = new Set<string>();
+
+const ownerOf = (key: string) => key.split('\n')[0] ?? '';
+
+const kept = keptRecords('unsent:', { days: 30 });
+const tabs = numberTabs('unsent');
+/** Each tab has its own: what is sent in one must not stay in another. The first adds no number. */
+const recordAt = (key: string, tab: number) => kept.at(tab > 0 ? `${key}\n${tab}` : key, ownerOf(key));
+
+function keptFields({ changes, before, status }: Entry, key: string) {
+  const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
+  const only = (fields: object) =>
+    Object.fromEntries(Object.entries(fields).filter(([name]) => names.includes(name)));
+  return names.length > 0 && { changes: only(changes), before: only(before), wasSent: status === 'saving' };
+}
+
+async function keep(key: string) {
+  if (!ownerOf(key)) return;
+  // What the device had would be gone.
+  await restored.get(ownerOf(key));
+  const record = recordAt(key, await tabs.own());
+  const entry = entries.snapshot().get(key);
+  const fields = entry && keptFields(entry, key);
+  const isKept = fields ? await record.write(fields) : await record.remove().then(() => true);
+  if (isKept === !refused.has(key)) return;
+  if (isKept) refused.delete(key);
+  else refused.add(key);
+  tell();
+}
+
+const isWhollyKept = (key: string, { changes }: Entry) =>
+  ownerOf(key) !== '' && !refused.has(key) && !unkept.get(key)?.some((name) => Object.hasOwn(changes, name));
 
 function tell() {
   const forms = [...entries.snapshot()].filter(([key]) => !fleeting.has(key) || shown.get(key));
   tellUnsent(
     'forms',
-    forms.map(([key, { status }]) => ({
+    forms.map(([key, entry]) => ({
       kind: 'form',
-      owner: key.split('\n')[0] || null,
+      owner: ownerOf(key) || null,
       // Whether a save that a restart cuts off has arrived, nobody would know.
-      state: records.has(key) && status !== 'saving' ? 'waiting' : 'unkept',
+      state: isWhollyKept(key, entry) && entry.status !== 'saving' ? 'waiting' : 'unkept',
     })),
   );
   publishBusy('forms', { composing: forms.some(([key]) => shown.get(key)) });
@@ -57,25 +91,77 @@ function tell() {
 
 let told = entries.snapshot();
 entries.subscribe(() => {
-  const now = entries.snapshot();
-  for (const [key, record] of records) {
-    const entry = now.get(key);
-    if (entry === told.get(key)) continue;
-    void (entry ? record.write({ changes: entry.changes, before: entry.before }) : record.remove());
-  }
+  const [before, now] = [told, entries.snapshot()];
   told = now;
+  for (const key of new Set([...before.keys(), ...now.keys()]))
+    if (now.get(key) !== before.get(key)) void keep(key);
   tell();
 });
 
 const isEmpty = ({ changes }: Unsent<object>) => Object.keys(changes).length === 0;
 const NOTHING = { changes: {}, before: {}, status: 'edited' } as const satisfies Entry;
 
+function put(key: string, entry: Entry) {
+  const next = new Map(entries.snapshot());
+  if (isEmpty(entry)) next.delete(key);
+  else next.set(key, entry);
+  entries.set(next);
+}
+
+/** By owner: what the device had is in memory. */
+const restored = new Map<string, Promise<void>>();
+
+/** All forms at once: who looks at a record that is gone is to find what they wrote for it. */
+function restoreForms() {
+  const owner = signedInUserId();
+  if (owner && !restored.has(owner)) restored.set(owner, restoreOf(owner));
+}
+
+async function restoreOf(owner: string) {
+  const own = await tabs.own();
+  for (const { key, tab } of await listKept(owner))
+    if (tab === own) restore(key, await recordAt(key, tab).read());
+  const time = await tabs.othersComeBackIn();
+  if (time > 0) setTimeout(() => void takeOver(owner), time);
+  else await takeOver(owner);
+}
+
+const listKept = async (owner: string) =>
+  (await kept.ids())
+    .map((id) => id.split('\n'))
+    .filter(([of]) => of === owner)
+    .map((parts) => ({ key: parts.slice(0, 3).join('\n'), tab: Number(parts[3] ?? 0) }));
+
+/** What closed tabs have left, where this one has nothing. */
+async function takeOver(owner: string) {
+  for (const { key, tab } of await listKept(owner)) {
+    const release = entries.snapshot().has(key) ? null : await tabs.take(tab);
+    if (!release) continue;
+    const left = recordAt(key, tab);
+    restore(key, await left.read());
+    await left.remove();
+    release();
+  }
+}
+
+/** What has been typed since the start stays on top. */
+function restore(key: string, stored: Record<string, unknown> | null) {
+  if (!stored) return;
+  const { changes, before, status } = entries.snapshot().get(key) ?? NOTHING;
+  put(key, {
+    changes: { ...asRecord(stored.changes), ...changes },
+    before: { ...asRecord(stored.before), ...before },
+    status,
+    wasSent: stored.wasSent === true && isEmpty({ changes, before, status }),
+  });
+}
+
 export type UnsentOptions = {
   /**
-   * The device keeps it beyond a restart: for a form that may be left half-written. It must hold no secret,
-   * and nothing that a restart makes worthless, such as a picked file's address.
+   * The fields that the device doesn't keep beyond a restart: a secret, and what a restart makes worthless, such as a
+   * picked file's address.
    */
-  isKept?: boolean;
+  unkept?: string[];
   /** A restart asks about it only while the form is on screen: for what is soon chosen again. */
   asksWhileShown?: boolean;
 };
@@ -87,40 +173,21 @@ export type UnsentOptions = {
 export function unsentForm<Fields extends object>(
   record: string,
   form: string,
-  { isKept = false, asksWhileShown = false }: UnsentOptions = {},
+  { unkept: names, asksWhileShown = false }: UnsentOptions = {},
 ) {
   const owner = signedInUserId();
   const key = [owner, record, form].join('\n');
   const recordKey = ['unsent', owner, record];
   const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
+  const write = (entry: Unsent<Fields>) => put(key, entry as Entry);
   if (asksWhileShown) fleeting.add(key);
-  if (isKept && owner && !records.has(key)) {
-    const onDevice = kept.at(key);
-    records.set(key, onDevice);
-    restored.set(key, onDevice.read().then(restore));
-  }
-
-  /** What has been typed since the start stays on top. */
-  function restore(stored: Record<string, unknown> | null) {
-    if (!stored) return;
-    const { changes, before, status } = read();
-    write({
-      changes: { ...(asRecord(stored.changes) as Partial<Fields>), ...changes },
-      before: { ...(asRecord(stored.before) as Partial<Fields>), ...before },
-      status,
-    });
-  }
-
-  function write(entry: Unsent<Fields>) {
-    const next = new Map(entries.snapshot());
-    if (isEmpty(entry)) next.delete(key);
-    else next.set(key, entry as Entry);
-    entries.set(next);
-  }
+  if (names) unkept.set(key, names);
+  restoreForms();
 
   /** Lays the fields over what `stored` holds. One that is as stored again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
     const { changes, before, status } = read();
+    seen.add(key);
     const next = { changes: { ...changes }, before: { ...before } };
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
@@ -191,10 +258,21 @@ export function unsentForm<Fields extends object>(
     change,
     save,
     discard: () => write(NOTHING),
-    whenRestored: async () => restored.get(key),
+    /** A save that a restart has cut off had arrived, if the record has it all. */
+    settle(stored: Partial<Fields>) {
+      const { changes, wasSent } = read();
+      const names = Object.keys(changes) as (keyof Fields)[];
+      if (wasSent && names.every((name) => isSame(changes[name], stored[name]))) write(NOTHING);
+    },
+    whenRestored: async () => restored.get(owner ?? ''),
     /** For as long as the form is on screen, it tells of a failure itself. Returns how to end it. */
     show() {
       shown.set(key, (shown.get(key) ?? 0) + 1);
+      if (!seen.has(key)) {
+        seen.add(key);
+        // Whoever asks whether something is unsent hears of it from now on.
+        entries.set(new Map(entries.snapshot()));
+      }
       tell();
       return () => {
         shown.set(key, (shown.get(key) ?? 1) - 1);
@@ -211,12 +289,29 @@ function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name:
 
 const isOf = (record: string) => (key: string) => key.startsWith([signedInUserId(), record, ''].join('\n'));
 
-/** Whether a form of the record holds something that isn't on its way to the service. */
-export const unsentOf = (record: string): ReadOnlyStore<boolean> => ({
-  snapshot: () =>
-    [...entries.snapshot()].some(([key, { status }]) => status !== 'saving' && isOf(record)(key)),
-  subscribe: entries.subscribe,
-});
+/**
+ * Whether a form of the record holds something that isn't on its way to the service. What an earlier run of the app has
+ * left there counts once its form has been on screen: nobody could say what is being asked about.
+ */
+export function unsentOf(record: string): ReadOnlyStore<boolean> {
+  restoreForms();
+  return {
+    snapshot: () =>
+      [...entries.snapshot()].some(
+        ([key, { status }]) => status !== 'saving' && seen.has(key) && isOf(record)(key),
+      ),
+    subscribe: entries.subscribe,
+  };
+}
+
+/** The first of the record's forms in which something waits. */
+export function unsentFormOf(record: string): ReadOnlyStore<string | undefined> {
+  restoreForms();
+  return {
+    snapshot: () => [...entries.snapshot().keys()].find(isOf(record))?.split('\n')[2],
+    subscribe: entries.subscribe,
+  };
+}
 
 function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
@@ -224,14 +319,17 @@ function textsIn(value: unknown): string[] {
 }
 
 /** What was written in the record's forms, or in one of them, for when they can't be shown any more. */
-export const unsentTextOf = (record: string, form?: string): ReadOnlyStore<string> => ({
-  snapshot: () =>
-    [...entries.snapshot()]
-      .filter(([key]) => isOf(record)(key) && (!form || key.endsWith(`\n${form}`)))
-      .flatMap(([, { changes }]) => textsIn(changes))
-      .join('\n\n'),
-  subscribe: entries.subscribe,
-});
+export function unsentTextOf(record: string, form?: string): ReadOnlyStore<string> {
+  restoreForms();
+  return {
+    snapshot: () =>
+      [...entries.snapshot()]
+        .filter(([key]) => isOf(record)(key) && (!form || key.endsWith(`\n${form}`)))
+        .flatMap(([, { changes }]) => textsIn(changes))
+        .join('\n\n'),
+    subscribe: entries.subscribe,
+  };
+}
 
 export function discardUnsentOf(record: string) {
   const isGone = isOf(record);

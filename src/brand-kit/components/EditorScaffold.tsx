@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { type PropsWithChildren, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { getBrandSaveMobileCopy } from '@/brand-kit/brandSave.copy';
-import type { DraftSave } from '@/brand-kit/data/useDebouncedCommit';
+import type { SectionSave } from '@/brand-kit/data/useSectionDraft';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNotificationPreferencesCopy } from '@/notifications/preferences/notificationPreferences.copy';
@@ -25,7 +25,7 @@ type Props = PropsWithChildren<{
   title: string;
   subtitle: string;
   onBack: () => void;
-  save?: DraftSave;
+  save?: SectionSave;
   keyboardAvoiding?: boolean;
 }>;
 
@@ -46,7 +46,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
     stay();
     setPendingExit({ leave, stay });
   });
-  useLeaveGuard(save?.dirty ?? false, attemptExit);
+  useLeaveGuard(save?.dirty ?? false, attemptExit, { isKept: true });
 
   const problem = save?.invalid ? copy.nameRequired : copy.failed;
   const content = (

@@ -1,9 +1,11 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
-import { useDebouncedCommit } from './useDebouncedCommit';
+import { kitForms, openSection } from './sectionForm';
 
 export type KitEditorProps = {
   kit: BrandKitRecord;
@@ -12,40 +14,76 @@ export type KitEditorProps = {
   canManage: boolean;
 };
 
-/** Saves an editor's fields after every change, over what others have made of the kit meanwhile. */
-export function useKitSave(
+type Options<Draft> = {
+  delay?: number;
+  clean?: (draft: Draft) => Draft;
+  isValid?: (draft: Draft) => boolean;
+};
+
+export type SectionSave = ReturnType<typeof useSectionForm>['save'];
+
+/** Saves an editor's fields a moment after their last change, over what others have made of the kit meanwhile. */
+export function useSectionForm<Draft extends BrandKitFields>(
   { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
-  fields: BrandKitFields,
-  { delay = 700, valid = true } = {},
+  section: string,
+  stored: Draft,
+  { delay = 700, clean, isValid = () => true }: Options<Draft> = {},
 ) {
-  const { mutateAsync } = useUpsertBrandKit(contextId);
-  const before = useRef(fields);
-  async function commit(change: BrandKitFields) {
-    await mutateAsync({ ...change, before: before.current });
-    before.current = change;
-  }
-  return useDebouncedCommit(fields, commit, delay, { enabled: canManage, valid });
+  const { mutateAsync: send } = useUpsertBrandKit(contextId);
+  const [form] = useState(() => openSection(contextId, section, stored, clean));
+  const { isChanged, isSaving, hasFailed } = useUnsentForm<BrandKitFields>(
+    kitForms(contextId),
+    section,
+    stored,
+  );
+  const draft = useStore(form.draft);
+  const isInvalid = !isValid(draft);
+  const maySave = useStillHolds(canManage && !isInvalid);
+  const flush = () => form.flush({ send, maySave });
+
+  // Each change of the draft begins the delay anew.
+  const saveLater = useEffectEvent(() => void flush());
+  const waits = isChanged && !isSaving && !hasFailed && !isInvalid && canManage;
+  useEffect(() => {
+    if (!waits) return;
+    const timer = setTimeout(saveLater, delay);
+    return () => clearTimeout(timer);
+  }, [waits, delay, draft]);
+
+  return {
+    draft,
+    edit: form.edit,
+    save: {
+      dirty: isChanged,
+      saving: isSaving,
+      failed: hasFailed,
+      invalid: isChanged && isInvalid,
+      flush,
+      discard: form.discard,
+    },
+  };
 }
 
-/** One section of the kit, taken once as its editor opens. */
+/** One section of the kit. */
 export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
-  { kit, contextId, canManage }: KitEditorProps,
+  props: KitEditorProps,
   section: Section,
   delay?: number,
 ) {
   type Draft = BrandKitRecord[Section];
-  const [draft, setDraft] = useState<Draft>(kit[section]);
-  const save = useKitSave({ contextId, canManage }, { [section]: draft }, { delay });
+  type Fields = Pick<BrandKitRecord, Section>;
+  const stored = { [section]: props.kit[section] } as Fields;
+  const form = useSectionForm<Fields>(props, section, stored, { delay });
 
   // A sheet's choice arrives after it has closed, when the right may be gone.
-  const mayEdit = useStillHolds(canManage);
+  const mayEdit = useStillHolds(props.canManage);
   const edit = (next: (current: Draft) => Draft) => {
-    if (mayEdit()) setDraft(next);
+    if (mayEdit()) form.edit((fields) => ({ ...fields, [section]: next(fields[section]) }));
   };
 
   return {
-    draft,
-    save,
+    draft: form.draft[section] as Draft,
+    save: form.save,
     edit,
     merge: (members: Partial<Draft>) => edit((current) => ({ ...current, ...members })),
   };

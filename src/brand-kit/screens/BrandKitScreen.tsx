@@ -15,10 +15,14 @@ import { kitContent } from '@/brand-kit/components/kitContent';
 import { useKitActions } from '@/brand-kit/components/useKitActions';
 import { useBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { kitForms } from '@/brand-kit/data/sectionForm';
 import { isContextAccessRevoked, useCommunityContext } from '@/contexts/data/communityContext';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
+import { asOneOf } from '@/services/parse';
+import { unsentFormOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
@@ -35,13 +39,19 @@ const EDITORS = {
   layout: LayoutEditor,
 };
 
+const SECTIONS = Object.keys(EDITORS) as BrandKitSection[];
+
 export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);
   const safeError = useCopy(getSafeErrorCopy);
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
   const detail = useCommunityContext(contextId);
-  const [section, setSection] = useState<BrandKitSection>();
+  const [chosen, setSection] = useState<BrandKitSection | null>();
+  // What was being written when the session or the app ended is shown where it waits.
+  const waiting = useStore(unsentFormOf(kitForms(contextId)));
+  if (chosen === undefined && waiting) setSection(asOneOf(SECTIONS, waiting) ?? null);
+  const section = chosen ?? null;
 
   // Any other failed refetch leaves what is shown: an open editor may hold unsaved text.
   const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
@@ -101,9 +111,7 @@ export function BrandKitScreen({ contextId }: { contextId: ContextId }) {
   }
   if (section) {
     const Editor = EDITORS[section];
-    return (
-      <Editor kit={kit} contextId={contextId} canManage={canManage} onBack={() => setSection(undefined)} />
-    );
+    return <Editor kit={kit} contextId={contextId} canManage={canManage} onBack={() => setSection(null)} />;
   }
   return (
     <ScreenFrame title={title} onRefresh={refetch}>

@@ -22,7 +22,10 @@ const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.m
 /** What the user enters. It waits under its recipe until it has been sent; files don't outlast a restart. */
 export function recipeFormOf(recipeId: string) {
   const typed = recipeInputs(recipeId);
-  const picked = unsentForm<{ files: Files }>(recipeId, 'files', { asksWhileShown: true });
+  const picked = unsentForm<{ files: Files }>(recipeId, 'files', {
+    unkept: ['files'],
+    asksWhileShown: true,
+  });
   const readValues = (): RecipeValues => typed.store.snapshot().changes.values ?? {};
   const readFiles = () => picked.store.snapshot().changes.files ?? {};
 

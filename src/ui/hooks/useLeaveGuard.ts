@@ -8,11 +8,15 @@ import { type Attempt, useHeldScreen } from './useHeldScreen';
 /**
  * While `isUnsaved`, every way out of the screen ends at `onAttempt`, which may let it go on by calling `leave`. Other
  * screens may lie above it then: who doesn't leave is brought back to this one by `stay`. Only a session that ends takes
- * the screen away unasked.
+ * the screen away unasked. What the device keeps beyond a restart `isKept`.
  */
-export function useLeaveGuard(isUnsaved: boolean, onAttempt: (attempt: Attempt) => void) {
+export function useLeaveGuard(
+  isUnsaved: boolean,
+  onAttempt: (attempt: Attempt) => void,
+  { isKept = false } = {},
+) {
   const isHeld = useAuth().isAuthenticated && isUnsaved;
-  const letGo = useUnsentWork('form', isHeld);
+  const letGo = useUnsentWork('form', isHeld && !isKept);
   const pathname = usePathname();
   const isOnTop = useIsFocused();
   const releaseHistory = useRef(() => {});

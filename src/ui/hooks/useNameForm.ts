@@ -12,7 +12,7 @@ export type NameFailure = string | { title: string; message: string } | ((error:
  */
 export function useNameForm(id: string, name: string) {
   const { text } = useCopy(getChatSecondaryCopy);
-  const form = useUnsentForm(id, 'name', { name }, { isKept: true });
+  const form = useUnsentForm(id, 'name', { name });
   return {
     typed: form.fields.name,
     isSaving: form.isSaving,

@@ -16,10 +16,13 @@ export function useUnsentForm<Fields extends object>(
   options?: UnsentOptions,
 ) {
   const form = unsentForm<Fields>(record, name, options);
-  const { changes, before, status, error } = useStore(form.store);
+  const { changes, before, status, error, wasSent } = useStore(form.store);
   const isOnTop = useIsOnTop();
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
+  useEffect(() => {
+    if (wasSent) form.settle(stored);
+  });
 
   return {
     fields: { ...stored, ...changes } as Fields,
@@ -37,14 +40,17 @@ export function useUnsentForm<Fields extends object>(
 
 /** Asks before the screen is left while a form of the record holds something unsent. `name` is the record's. */
 export const useUnsentGuard = (record: string, name: string | undefined) =>
-  useLeaveGuard(useStore(unsentOf(record)), ({ leave, stay }) =>
-    askToDiscard(
-      () => {
-        discardUnsentOf(record);
-        leave();
-      },
-      { name, stay },
-    ),
+  useLeaveGuard(
+    useStore(unsentOf(record)),
+    ({ leave, stay }) =>
+      askToDiscard(
+        () => {
+          discardUnsentOf(record);
+          leave();
+        },
+        { name, stay },
+      ),
+    { isKept: true },
   );
 
 /** Whether the calling component's screen is the one in front. In a sheet, which lies above them all, it is. */

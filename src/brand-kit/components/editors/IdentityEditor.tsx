@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { LimitedField } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
-import { type KitEditorProps, useKitSave } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useSectionForm } from '@/brand-kit/data/useSectionDraft';
 import { useCopy } from '@/i18n/useCopy';
 import { Card } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -11,17 +10,20 @@ import { ListRow } from '@/ui/controls/ListRow';
 export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorProps) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { nameMax, descriptionMax } = BRAND_LIMITS;
-  const [draft, setDraft] = useState({
+  const stored = {
     name: kit.name,
     description: kit.description ?? '',
     apply_to_images: kit.apply_to_images,
-  });
-  const fields = {
-    ...draft,
-    name: draft.name.trim().slice(0, nameMax),
-    description: draft.description.trim().slice(0, descriptionMax),
   };
-  const save = useKitSave({ contextId, canManage }, fields, { valid: fields.name !== '' });
+  const { draft, edit, save } = useSectionForm({ contextId, canManage }, 'identity', stored, {
+    clean: ({ name, description, ...others }) => ({
+      ...others,
+      name: name.trim().slice(0, nameMax),
+      description: description.trim().slice(0, descriptionMax),
+    }),
+    isValid: ({ name }) => name.trim() !== '',
+  });
+  const change = (fields: Partial<typeof stored>) => edit((now) => ({ ...now, ...fields }));
 
   return (
     <EditorScaffold
@@ -37,7 +39,7 @@ export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorP
         maxLength={nameMax}
         editable={canManage}
         value={draft.name}
-        onChangeText={(name) => setDraft({ ...draft, name })}
+        onChangeText={(name) => change({ name })}
       />
       <LimitedField
         counted
@@ -47,7 +49,7 @@ export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorP
         maxLength={descriptionMax}
         editable={canManage}
         value={draft.description}
-        onChangeText={(description) => setDraft({ ...draft, description })}
+        onChangeText={(description) => change({ description })}
       />
       <Card style={{ padding: 0 }}>
         <ListRow
@@ -56,7 +58,7 @@ export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorP
           disabled={!canManage}
           toggle={{
             value: draft.apply_to_images,
-            onValueChange: (apply_to_images) => setDraft({ ...draft, apply_to_images }),
+            onValueChange: (apply_to_images) => change({ apply_to_images }),
           }}
         />
       </Card>

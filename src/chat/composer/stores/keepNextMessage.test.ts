@@ -38,15 +38,13 @@ jest.mock('@/services/device/storage/exclusive', () => ({
     return () => mockHeld.delete(name);
   },
 }));
-jest.mock('@/services/device/storage/tabMemory', () => {
-  const memory = mockMemory;
-  return {
-    tabMemory: {
-      get: (key: string) => memory.get(key) ?? null,
-      set: (key: string, value: string) => memory.set(key, value),
-    },
-  };
-});
+// A tab asks as it starts.
+jest.mock('@/services/device/storage/tabMemory', () => ({
+  tabMemory: {
+    get: (key: string) => mockMemory.get(key) ?? null,
+    set: (key: string, value: string) => mockMemory.set(key, value),
+  },
+}));
 jest.mock('@/services/device/files/localFiles', () => ({
   async writeCacheFile({ name }: { name: string }, { copyOf }: { copyOf: string }) {
     if (copyOf.startsWith('kept:') && !mockFiles.has(copyOf)) throw new Error('There is no such file.');
@@ -270,8 +268,11 @@ test('each tab has its own words, and one that has changed nothing takes over wh
 });
 
 test('a browser that starts again brings each tab back with its own words', async () => {
-  const tabs = [openTab('a'), openTab('a'), openTab('a')];
-  await pass(100);
+  const tabs: ReturnType<typeof openTab>[] = [];
+  while (tabs.length < 3) {
+    tabs.push(openTab('a'));
+    await pass(100);
+  }
   for (const [index, text] of ['', 'One', 'Two'].entries()) tabs[index]?.draft.type(text);
   await pass(1500);
   for (const tab of tabs) await tab.close();

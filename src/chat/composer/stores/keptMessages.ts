@@ -19,11 +19,8 @@ const KEY = 'marrowtide_chat_draft';
 /** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
 const OWNER_KEY = 'marrowtide_chat_draft_owner';
 const KEPT_MS = 24 * 60 * 60_000;
-/** A browser that starts again brings back its tabs one by one. */
-const OTHERS_COME_BACK_MS = 10_000;
 
 const tabs = numberTabs(KEY);
-const startedAt = Date.now();
 const enqueue = createTaskQueue();
 
 /** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
@@ -103,12 +100,9 @@ export async function renewMessage(place: Place) {
   if (isRecord(saved)) await keyValueStore.setItem(key, JSON.stringify({ ...saved, savedAt: Date.now() }));
 }
 
-const untilOthersAreBack = async () =>
-  (await tabs.isBack()) ? startedAt + OTHERS_COME_BACK_MS - Date.now() : 0;
-
 /** Calls back once it may take over what closed tabs have left, if it might not from the start. */
 export async function onOthersBack(listener: () => void) {
-  const time = await untilOthersAreBack();
+  const time = await tabs.othersComeBackIn();
   if (time > 0) setTimeout(listener, time);
 }
 
@@ -120,7 +114,7 @@ export async function loadMessage(place: Place) {
   await dropOldAt(ownKey);
   await renewMessage(place);
   let found = await readMessageAt(ownKey, userId);
-  const mayTakeOver = (await untilOthersAreBack()) <= 0;
+  const mayTakeOver = (await tabs.othersComeBackIn()) === 0;
   const names = chatId ? [keyOf(place)] : [keyOf(place), KEY];
   for (const key of await keyValueStore.getAllKeys()) {
     const [name = '', tab] = key.split('#');

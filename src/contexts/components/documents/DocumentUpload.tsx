@@ -46,7 +46,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
   const isRunning = useStore(uploads.running) > 0;
-  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' }, { isKept: true });
+  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
   // Until the user opens or closes it, it is open for a text that waits.
   const [choice, setWriting] = useState<boolean | null>(null);

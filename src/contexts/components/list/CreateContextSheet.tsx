@@ -36,7 +36,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
   const { create: copy, errors } = useCopy(getContextsTabCopy);
   const colorNames = useCopy(getColorNames);
   const creation = useCreateContext();
-  const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM, { isKept: true });
+  const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM);
   const isStillHere = useStillHolds(visible);
   const name = form.name.trim();
 

@@ -4,4 +4,4 @@ import { unsentForm } from '@/services/unsent';
 export const DOCUMENT_FORM = 'text';
 
 /** What is being written for the context. What an earlier start has left comes back with it. */
-export const documentForm = (projectId: string) => unsentForm(projectId, DOCUMENT_FORM, { isKept: true });
+export const documentForm = (projectId: string) => unsentForm(projectId, DOCUMENT_FORM);

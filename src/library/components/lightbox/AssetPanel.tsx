@@ -42,7 +42,7 @@ export function AssetPanel({ asset, busy, onDelete, onGone, onDownload, onAddToC
   const isStacked = useLargeText();
   const { renameFailed, tryAgain } = useCopy(getLibraryCopy);
   const { mutateAsync: rename } = useRenameGalleryAsset();
-  const form = useUnsentForm(asset.id, 'name', { title: asset.title ?? '' }, { isKept: true });
+  const form = useUnsentForm(asset.id, 'name', { title: asset.title ?? '' });
   const name = form.fields.title.trim();
   const canSave = name !== '' && name !== asset.title;
   async function save() {

@@ -13,6 +13,7 @@ import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
@@ -20,9 +21,9 @@ import { PreferenceNotices } from '../components/PreferenceNotices';
 import { PreferenceSections } from '../components/PreferenceSections';
 import { type OpenSheet, PreferenceSheet } from '../components/PreferenceSheet';
 import { notificationSettingsQuery } from '../data/notificationSettings';
-import { hasNotificationEdits } from '../data/preferenceRules';
+import { hasNotificationEdits, type NotificationSettings } from '../data/preferenceRules';
 import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
-import { preferencesEditorOf } from '../stores/preferencesEditor';
+import { createPreferencesEditor, SETTINGS_FORM } from '../stores/preferencesEditor';
 
 export function NotificationSettingsScreen() {
   const userId = useAuth().user?.id;
@@ -35,25 +36,30 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const { settings } = useCopy(getNotificationCenterCopy);
   const copy = useCopy(getNotificationPreferencesCopy);
   const { data: stored, isError, isFetching, refetch } = useQuery(notificationSettingsQuery(userId));
-  const [editor] = useState(() => preferencesEditorOf(userId));
+  const [editor] = useState(() => createPreferencesEditor(userId));
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
-  const shown = stored && { ...stored, ...state.edits };
-  const isUnsaved = stored !== undefined && hasNotificationEdits(stored, state.edits);
+  const { fields } = useUnsentForm<Partial<NotificationSettings>>(...SETTINGS_FORM, stored ?? {});
+  const shown = stored && { ...stored, ...fields };
+  const isUnsaved = stored !== undefined && hasNotificationEdits(stored, fields);
   const isSaving = state.pending === 'save';
   const isPending = state.pending !== null;
   const looksReady = (isUnsaved && !isPending) || isSaving;
 
-  useLeaveGuard(isUnsaved || isSaving, ({ leave, stay }) => {
-    const discard = () => {
-      editor.discard();
-      leave();
-    };
-    stay();
-    if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
-  });
+  useLeaveGuard(
+    isUnsaved || isSaving,
+    ({ leave, stay }) => {
+      const discard = () => {
+        editor.discard();
+        leave();
+      };
+      stay();
+      if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
+    },
+    { isKept: true },
+  );
 
   return (
     <ScreenFrame

@@ -3,9 +3,10 @@ import { push } from '@/services/device/system/push';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { queryClient } from '@/services/queryClient';
 import { settings } from '@/services/settings';
+import { unsentForm } from '@/services/unsent';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
-import { createPreferencesEditor } from './preferencesEditor';
+import { createPreferencesEditor, SETTINGS_FORM } from './preferencesEditor';
 
 jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: require('node:crypto').randomUUID }));
 jest.mock('@/services/device/system/buildInfo', () => ({ buildInfo: { projectId: 'project' } }));
@@ -16,6 +17,8 @@ jest.mock('@/services/device/system/push', () => ({
     requestPermission: jest.fn(),
   },
 }));
+
+const editsOf = () => unsentForm(...SETTINGS_FORM).store.snapshot().changes;
 
 async function openEditor(permission: PushPermission, answer: PushPermission = permission) {
   jest.mocked(push.getPermission).mockResolvedValue(permission);
@@ -51,7 +54,7 @@ test.each([
   await editor.togglePush(true);
   expect(push.requestPermission).toHaveBeenCalledTimes(prompts);
   expect(editor.state.snapshot().permissionError).toBe('denied');
-  expect(editor.state.snapshot().edits).toEqual({});
+  expect(editsOf()).toEqual({});
 });
 
 test('an edit during a save is dropped; a failed registration leaves the save good, and the next save clears it', async () => {
@@ -60,7 +63,7 @@ test('an edit during a save is dropped; a failed registration leaves the save go
   editor.edit({ email_mode: 'all' });
   const saving = editor.save();
   editor.edit({ email_mode: 'off' });
-  expect(editor.state.snapshot().edits).toEqual({ email_mode: 'all' });
+  expect(editsOf()).toEqual({ email_mode: 'all' });
   await saving;
   await ends('failed');
   expect(editor.state.snapshot().lastSave).toBe('succeeded');

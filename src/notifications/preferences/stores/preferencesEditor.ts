@@ -1,4 +1,6 @@
+import { currentCopy } from '@/i18n/copy';
 import { syncPushRegistration } from '@/notifications/data/pushRegistration';
+import { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
 import { createStore } from '@/services/createStore';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -6,7 +8,7 @@ import { push } from '@/services/device/system/push';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { deviceTimezone } from '@/services/device/system/timezone';
 import { queryClient } from '@/services/queryClient';
-import { onUserChange } from '@/services/session/userChange';
+import { unsentForm } from '@/services/unsent';
 import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
 import {
   hasNotificationEdits,
@@ -18,8 +20,6 @@ import {
 } from '../data/preferenceRules';
 
 export type EditorState = {
-  /** Laid over the stored record until they are saved. */
-  edits: Partial<NotificationSettings>;
   /** Nothing can be edited meanwhile. */
   pending: 'save' | 'permission' | null;
   lastSave: 'succeeded' | 'failed' | null;
@@ -33,23 +33,12 @@ const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 
-let latest: { userId?: string; editor: PreferencesEditor } | undefined;
-onUserChange(() => {
-  latest = undefined;
-});
-
-/** What the user has changed and not saved yet is there when the screen comes back. */
-export function preferencesEditorOf(userId?: string): PreferencesEditor {
-  const hasEdits = latest && Object.keys(latest.editor.state.snapshot().edits).length > 0;
-  if (!latest || latest.userId !== userId || !hasEdits)
-    latest = { userId, editor: createPreferencesEditor(userId) };
-  return latest.editor;
-}
+/** Where what the user has changed waits until it is saved. */
+export const SETTINGS_FORM = ['notification settings', 'choices'] as const;
 
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
   const state = createStore<EditorState>({
-    edits: {},
     pending: null,
     lastSave: null,
     registration: 'idle',
@@ -58,9 +47,14 @@ export function createPreferencesEditor(userId?: string) {
   });
   const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
 
+  const form = unsentForm<NotificationSettings>(...SETTINGS_FORM);
+  const readStored = () => queryClient.getQueryData(queryKey);
+
   function edit(fields: Partial<NotificationSettings>) {
-    const { pending, edits } = state.snapshot();
-    if (!pending) update({ edits: { ...edits, ...fields }, lastSave: null });
+    const stored = readStored();
+    if (state.snapshot().pending || !stored) return;
+    form.change(fields, stored);
+    update({ lastSave: null });
   }
 
   async function registerPush() {
@@ -73,21 +67,24 @@ export function createPreferencesEditor(userId?: string) {
   }
 
   async function save() {
-    const { pending, edits } = state.snapshot();
-    const stored = queryClient.getQueryData(queryKey);
-    if (pending || !stored || !hasNotificationEdits(stored, edits)) return;
+    const { changes, before } = form.store.snapshot();
+    const stored = readStored();
+    if (state.snapshot().pending || !stored || !hasNotificationEdits(stored, changes)) return;
     update({ pending: 'save', lastSave: null });
-    try {
-      const saved = await saveEdits(edits, stored);
-      // A read from before the save would bring the old record back, and the next save would send it.
-      await queryClient.cancelQueries({ queryKey });
-      queryClient.setQueryData(queryKey, saved);
-      update({ pending: null, edits: {}, lastSave: 'succeeded' });
-      if (state.snapshot().registration === 'failed') update({ registration: 'idle' });
-      if (saved.push_enabled) void registerPush();
-    } catch {
-      update({ pending: null, lastSave: 'failed' });
-    }
+    let saved = stored;
+    const isSaved = await form.save(
+      async (edits) => {
+        saved = await saveEdits(edits, { ...stored, ...before });
+        // A read from before the save would bring the old record back, and the next save would send it.
+        await queryClient.cancelQueries({ queryKey });
+        queryClient.setQueryData(queryKey, saved);
+      },
+      () => currentCopy(getNotificationCenterCopy).settings.saveFailed,
+    );
+    update({ pending: null, lastSave: isSaved ? 'succeeded' : 'failed' });
+    if (!isSaved) return;
+    if (state.snapshot().registration === 'failed') update({ registration: 'idle' });
+    if (saved.push_enabled) void registerPush();
   }
 
   async function togglePush(isOn: boolean) {
@@ -100,10 +97,11 @@ export function createPreferencesEditor(userId?: string) {
       const permission = await askForPermission();
       update({ pending: null, permission });
       if (!isPushDeliverable(permission)) return update({ permissionError: 'denied' });
-      const { edits, lastSave } = state.snapshot();
-      update({ edits: { ...edits, push_enabled: true }, lastSave: lastSave === 'failed' ? lastSave : null });
+      const stored = readStored();
+      if (stored) form.change({ push_enabled: true }, stored);
+      if (state.snapshot().lastSave !== 'failed') update({ lastSave: null });
       // Only the permission was missing: no save will follow that registers the device.
-      if (queryClient.getQueryData(queryKey)?.push_enabled) void registerPush();
+      if (stored?.push_enabled) void registerPush();
     } catch {
       update({ pending: null, permissionError: 'failed' });
     }
@@ -113,7 +111,10 @@ export function createPreferencesEditor(userId?: string) {
     state,
     edit,
     save,
-    discard: () => update({ edits: {}, lastSave: null }),
+    discard() {
+      form.discard();
+      update({ lastSave: null });
+    },
     togglePush,
     registerPush,
 
