@@ -55,7 +55,7 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await expect(attached(page)).toHaveCount(0);
 });
 
-test('a suggestion that is pressed while a file is on its way stays for later', async ({
+test('what happens while a file is on its way stays for later: letters, and a pressed suggestion', async ({
   page,
   open,
   prepare,
@@ -68,9 +68,12 @@ test('a suggestion that is pressed while a file is on its way stays for later', 
   await prepare('POST', 'faults', { for: person.id, path: '/api/attachments/upload', delay: 8000 });
   await send(page, 'Here');
   await suggestion.click();
-  await page.waitForTimeout(500);
+  await composerField(page).click();
+  await page.keyboard.type('And then?');
+  await expect(composerField(page)).toHaveValue('And then?');
   await expect(suggestion).toBeVisible();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
+  await expect(composerField(page)).toHaveValue('And then?');
 });
 
 test('a photo is known by its bytes, and no more than five files are taken', async ({ page, open, look }) => {

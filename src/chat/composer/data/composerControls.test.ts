@@ -26,7 +26,7 @@ test.each<[Partial<ComposerActivity & ComposerContent>, string]>([
   [{ hasText: true, disabled: true }, 'showsEnhance showsSend locksTools locksEnhance'],
   [
     { hasAttachments: true, isPreparing: true },
-    'showsSpinner showsStop leadsWithLive locksTools locksEnhance locksField',
+    'showsSpinner showsStop leadsWithLive locksTools locksEnhance',
   ],
 ])('%j: %s', (changes, expected) => {
   const state = { ...CALM, ...changes };

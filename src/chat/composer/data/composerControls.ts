@@ -40,6 +40,6 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     leadsWithLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
-    locksField: isEnhancing || isPreparing,
+    locksField: isEnhancing,
   };
 }

@@ -31,7 +31,7 @@ type Suggestion = { is: 'suggestion'; text: string };
 /** Shown in place of the user's words. Once it is done, they can have those back for a while. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
 
-/** A sender has it, and the field still shows it. What is typed on belongs to the next message. */
+/** A sender has it, and the field still shows it, until something is typed: that is the next message. */
 type Handed = { is: 'handed'; text: string };
 
 export const EMPTY_DRAFT: Draft = {
@@ -55,7 +55,7 @@ export function textOf({ own, guest }: Draft) {
     case 'rewrite':
       return guest.text || own;
     case 'handed':
-      return guest.text + own;
+      return isBlank(own) ? guest.text : own;
     case undefined:
       return own;
   }
@@ -82,14 +82,24 @@ export function makeWay(draft: Draft): Draft {
 export const fillEmpty = (draft: Draft): Draft =>
   isBlank(textOf(draft)) ? { ...draft, own: draft.waiting, guest: null, waiting: '' } : draft;
 
+/** What a change of the field has put into it. */
+function insertedIn(before: string, after: string) {
+  if (after.endsWith(before)) return after.slice(0, after.length - before.length);
+  const shorter = Math.min(before.length, after.length);
+  let start = 0;
+  while (start < shorter && before[start] === after[start]) start++;
+  let end = 0;
+  while (end < shorter - start && before.at(-1 - end) === after.at(-1 - end)) end++;
+  return after.slice(start, after.length - end);
+}
+
 /** The user has changed the field. What they have changed of a guest's text is their own from then on. */
 export function typeInto(draft: Draft, text: string): Draft {
   const { own, guest } = draft;
   if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...makeWay(draft), own: text };
-  const untouched =
-    guest?.is === 'handed'
-      ? guest.text
-      : guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
+  if (guest?.is === 'handed')
+    return { ...draft, own: isBlank(own) ? own + insertedIn(guest.text, text) : text };
+  const untouched = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
   if (untouched && text.startsWith(untouched)) return { ...draft, own: text.slice(untouched.length) };
   return { ...draft, guest: null, own: text };
 }

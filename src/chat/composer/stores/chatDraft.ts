@@ -136,7 +136,11 @@ export function createChatDraftStore(
           change(isShown ? fillEmpty({ ...now, own: now.own.trimStart(), guest: null }) : now);
         },
         giveBack() {
-          if (arrive()) change({ ...state.snapshot(), own: text(), guest: null, earlier });
+          const isShown = arrive();
+          const now = state.snapshot();
+          const isAlone = now.own.trim() === '';
+          if (isShown)
+            change({ ...now, own: isAlone ? handed : joinTexts(handed, now.own), guest: null, earlier });
           else if (handed.trim()) putBack(handed, earlier);
         },
       };

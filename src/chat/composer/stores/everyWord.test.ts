@@ -87,7 +87,9 @@ function openTab({ keep, listeners, lock }: App) {
   const handOver = (isKept: boolean) => sending.push({ ...draft.handOver({ isKept }), isKept });
   const open = (chatId: string | null) => chat.set({ visit: {}, chatId, isMinted: false });
   /** The field is locked meanwhile. */
-  const isLocked = () => draft.rewriteStatus() === 'running' || sending.some(({ isKept }) => isKept);
+  const isRewriting = () => draft.rewriteStatus() === 'running';
+  /** And so are its buttons. */
+  const isLocked = () => isRewriting() || sending.some(({ isKept }) => isKept);
 
   /** The outbox does, after an end of the app. */
   function bringBack() {
@@ -95,10 +97,10 @@ function openTab({ keep, listeners, lock }: App) {
   }
 
   const acts: Record<Action, () => void> = {
-    type: () => isLocked() || write((word) => draft.type(word + draft.text())),
-    'type on': () => isLocked() || write((word) => draft.type(`${draft.text()} ${word}`)),
+    type: () => isRewriting() || write((word) => draft.type(word + draft.text())),
+    'type on': () => isRewriting() || write((word) => draft.type(`${draft.text()} ${word}`)),
     erase() {
-      if (isLocked()) return;
+      if (isRewriting()) return;
       for (const word of wordsIn(draft.text())) written.delete(word);
       draft.type('');
     },
