@@ -59,6 +59,34 @@ test('"@" leads to contexts, meetings and people, which go with the message', as
   expect((await sendAndRead(page)).selectedProjectIds).toHaveLength(1);
 });
 
+test('what is typed on after "@" or "/" searches there, and stands in the field if nothing is chosen', async ({
+  page,
+  open,
+}) => {
+  await open('/', { contexts: true, pace: 0 });
+  const sheet = toolsSheet(page);
+  const field = composerField(page);
+  for (const [text, search, exit] of [
+    ['Move the call to 5pm @ the office, please', 'the office, please', 'Done'],
+    ['/image a kite', 'image a kite', 'Close'],
+  ] as const) {
+    await field.fill('');
+    await field.click();
+    await page.keyboard.type(text);
+    await expect(sheet.getByRole('textbox')).toHaveValue(search);
+    await sheet.getByRole('button', { name: exit }).click();
+    await expect(field).toHaveValue(text);
+  }
+
+  await field.fill('');
+  await field.click();
+  await page.keyboard.type('Ask @boat');
+  await sheet.getByRole('checkbox', { name: 'Boat papers' }).click();
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(sheet).toBeHidden();
+  await expect(field).toHaveValue('Ask ');
+});
+
 test('three skills are armed for one message, and a new one is drafted and saved', async ({
   page,
   open,

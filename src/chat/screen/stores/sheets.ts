@@ -14,6 +14,8 @@ export type Sheets = {
   modelSelector?: true;
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
+  /** What was typed behind the letter that has opened the tools: it searches there, until something is chosen. */
+  typedOn?: string;
   attachmentSources?: true;
   skills?: true;
   connectedTools?: true;

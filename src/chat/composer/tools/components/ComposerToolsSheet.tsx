@@ -44,7 +44,7 @@ export function ComposerToolsSheet({ visible, onClose, ...pages }: ComposerTools
 }
 
 function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
-  const { initialView = 'root', turn, modeList, sources, recipes, exits } = props;
+  const { initialView = 'root', typedOn = '', turn, modeList, sources, recipes, exits } = props;
   const { t } = useLocalization();
   const modeCopy = useCopy(getModeLabelsCopy);
   const [page, setPage] = useState<ToolsPage>(initialView);
@@ -52,7 +52,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
   const contexts = useSelectableContexts();
   const meetings = useMeetings();
   const offeredRecipes = useOfferedRecipes();
-  const search = useContextSearch(page === 'context');
+  const search = useContextSearch(page === 'context', typedOn);
 
   if (page === 'root') {
     return (
@@ -71,7 +71,7 @@ function Pages(props: Omit<ComposerToolsSheetProps, 'visible' | 'onClose'>) {
       {page === 'context' && (
         <ContextPage {...sources} search={search} contexts={contexts} meetings={meetings} />
       )}
-      {page === 'recipes' && <RecipesPage {...recipes} offered={offeredRecipes} />}
+      {page === 'recipes' && <RecipesPage {...recipes} offered={offeredRecipes} typedOn={typedOn} />}
     </>
   );
 }

@@ -21,16 +21,16 @@ const TABS = {
 type Tab = keyof typeof TABS;
 
 /** The tab and what is searched in it. People are searched by the service, and loaded only while they show. */
-export function useContextSearch(isShown: boolean) {
+export function useContextSearch(isShown: boolean, typedOn: string) {
   const [tab, setTab] = useState<Tab>('contexts');
-  const [filter, setFilter] = useState('');
+  const [filter, setFilter] = useState<string | null>(null);
   const people = useMeetingPeople({ enabled: isShown && tab === 'people' });
   const setText = tab === 'people' ? people.setSearch : setFilter;
 
   return {
     tab,
     people,
-    text: tab === 'people' ? people.search : filter,
+    text: tab === 'people' ? people.search : (filter ?? typedOn.trimStart()),
     setText,
     openTab(next: Tab) {
       haptics.lightImpact();

@@ -1,9 +1,14 @@
 import ChefHat from 'lucide-react-native/icons/chef-hat';
-import { ScrollView, StyleSheet } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSlashCommandSearch } from '@/chat/composer/data/useSlashCommandSearch';
+import { composerTexts } from '@/i18n/composerTexts.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { firstDistinct, useRecipes } from '@/recipes/data/recipes';
+import { SearchField } from '@/ui/controls/SearchField';
 import { ListFailure, ListSpinner } from '@/ui/list/ListStates';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { getComposerToolsSheetCopy } from '../composerToolsSheet.copy';
@@ -23,20 +28,43 @@ export function useOfferedRecipes() {
   };
 }
 
-type Props = RecipeChoice & { offered: ReturnType<typeof useOfferedRecipes> };
+type Props = RecipeChoice & { offered: ReturnType<typeof useOfferedRecipes>; typedOn: string };
 
-export function RecipesPage({ offered, onSelectRecipe, onBrowseRecipes }: Props) {
+export function RecipesPage({ offered, typedOn, onChoose, onSelectRecipe, onBrowseRecipes }: Props) {
   const { t } = useLocalization();
+  const ui = useIosUiCopy(composerTexts);
   const copy = useCopy(getComposerToolsSheetCopy);
   const { select } = useSheetActions();
-  const recipes = offered.isLoading ? [] : offered.recipes;
+  const [search, setSearch] = useState<string | null>(null);
+  const text = search ?? typedOn;
+  const found = useSlashCommandSearch(`/${text}`);
+  const { recipes: listed, isLoading } = text ? found : offered;
+  const recipes = isLoading ? [] : listed;
 
   return (
     <ScrollView style={styles.page} bounces={false}>
+      {text || search !== null ? (
+        <View style={styles.search}>
+          <SearchField
+            value={text}
+            onChangeText={setSearch}
+            placeholder={t('navigation.recipes')}
+            accessibilityLabel={t('navigation.recipes')}
+          />
+        </View>
+      ) : null}
       {recipes.length > 0 ? (
-        <ToolsSectionLabel>{copy.favoritesAndYours}</ToolsSectionLabel>
-      ) : offered.isLoading ? (
+        text ? null : (
+          <ToolsSectionLabel>{copy.favoritesAndYours}</ToolsSectionLabel>
+        )
+      ) : isLoading ? (
         <ListSpinner />
+      ) : text ? (
+        <ToolsEmptyState
+          icon={ChefHat}
+          title={ui('No recipes found')}
+          hint={ui('Try a different search or browse all recipes')}
+        />
       ) : offered.isError ? (
         <ListFailure source={offered} of="load" />
       ) : (
@@ -50,7 +78,10 @@ export function RecipesPage({ offered, onSelectRecipe, onBrowseRecipes }: Props)
           subtitle={description ?? t('composerTools.reusableRecipe')}
           showDivider={index > 0}
           haptic="selection"
-          onPress={() => select(() => onSelectRecipe(id))}
+          onPress={() => {
+            onChoose();
+            select(() => onSelectRecipe(id));
+          }}
         />
       ))}
       <ToolsSectionLabel>{copy.open}</ToolsSectionLabel>
@@ -65,4 +96,7 @@ export function RecipesPage({ offered, onSelectRecipe, onBrowseRecipes }: Props)
   );
 }
 
-const styles = StyleSheet.create({ page: { flexGrow: 0, flexShrink: 1 } });
+const styles = StyleSheet.create({
+  page: { flexGrow: 0, flexShrink: 1 },
+  search: { paddingHorizontal: 16, paddingBottom: 6 },
+});

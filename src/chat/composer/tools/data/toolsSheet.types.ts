@@ -18,7 +18,12 @@ export type ScopeChoice = {
   onClearAllContexts: () => void;
 };
 
-export type RecipeChoice = { onSelectRecipe: (recipeId: string) => void; onBrowseRecipes: () => void };
+export type RecipeChoice = {
+  /** At the press itself. The others are called once the sheet has gone. */
+  onChoose: () => void;
+  onSelectRecipe: (recipeId: string) => void;
+  onBrowseRecipes: () => void;
+};
 
 /** What the next message is sent with. A setting that is absent has no row. */
 export type TurnChoices = {
@@ -46,6 +51,8 @@ export type ComposerToolsSheetProps = {
   visible: boolean;
   onClose: () => void;
   initialView?: ToolsPage;
+  /** What its user searches for without having touched it. */
+  typedOn?: string;
   turn: TurnChoices;
   /** The content of the mode page. */
   modeList: ReactNode;

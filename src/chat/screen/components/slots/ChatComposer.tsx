@@ -30,6 +30,7 @@ import { closeSheet, openSheet, shownFolderId, useSheet } from '@/chat/screen/st
 import { useCanSendWhileStreaming } from '@/chat/screen/stores/turn/followUps';
 import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
+import { openByLetter } from '@/chat/screen/stores/typedOn';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useConnectionCounts } from '@/marketplace/data/connectionsQuery';
@@ -109,8 +110,8 @@ function InputArea({ chat }: Props) {
         tray={tray}
         handlers={{
           onInputChange: chat.draft.type,
-          onAtTrigger: () => openSheet(chat, 'tools', 'context'),
-          onSlashPress: () => openSheet(chat, 'tools', 'recipes'),
+          onAtTrigger: () => openByLetter(chat, '@', 'context'),
+          onSlashPress: () => openByLetter(chat, '/', 'recipes'),
         }}
         activity={activity}
         hasPendingContent={hasRecipe}

@@ -98,6 +98,7 @@ export function ComposerTools({ chat }: Props) {
     <ComposerToolsSheet
       visible={view !== undefined}
       initialView={view}
+      typedOn={useSheet(chat, 'typedOn')}
       onClose={close}
       turn={{
         ...selection,
@@ -128,7 +129,11 @@ export function ComposerTools({ chat }: Props) {
         onTogglePerson: (person) => togglePerson(chat, person),
         onClearAllContexts: () => clearScope(chat),
       }}
-      recipes={{ onSelectRecipe: openRecipe, onBrowseRecipes: () => openMarketplace(chat) }}
+      recipes={{
+        onChoose: () => closeSheet(chat, 'typedOn'),
+        onSelectRecipe: openRecipe,
+        onBrowseRecipes: () => openMarketplace(chat),
+      }}
       exits={{
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {

@@ -1,0 +1,29 @@
+import { takeLetters } from '@/services/device/input/takeLetters';
+import { isSame } from '@/services/mergeChange';
+import type { ChatSession } from './chatSession';
+import { closeSheet, openSheet, type Sheets } from './sheets';
+
+/**
+ * "@" or "/" leads to the tools. Whoever types on searches there; if nothing is chosen, they meant no search, and all of
+ * it stands in the field.
+ */
+export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
+  const scope = chat.scope.snapshot();
+  let typed = '';
+  openSheet(chat, 'tools', page);
+  const stopTaking = takeLetters((letters) => {
+    typed = letters;
+    openSheet(chat, 'typedOn', letters);
+  });
+  const stopWatching = chat.sheets.subscribe(() => {
+    const { tools, typedOn } = chat.sheets.snapshot();
+    if (tools) {
+      if (typedOn === undefined) typed = '';
+      return;
+    }
+    stopTaking();
+    stopWatching();
+    closeSheet(chat, 'typedOn');
+    if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
+  });
+}

@@ -1,0 +1,29 @@
+const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph'];
+
+/**
+ * Takes what is typed, wherever the focus is or moves to, and calls back with all of it. Any other key or a press ends
+ * that: whoever has looked up uses the page as it is. Returns how to stop.
+ */
+export function takeLetters(onChange: (typed: string) => void): () => void {
+  let typed = '';
+
+  function take(event: KeyboardEvent) {
+    const { key, ctrlKey, metaKey, altKey } = event;
+    if (AROUND_LETTERS.includes(key)) return;
+    const isLetter =
+      [...key].length === 1 && (event.getModifierState('AltGraph') || !(ctrlKey || metaKey || altKey));
+    if (!isLetter && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
+    event.preventDefault();
+    event.stopPropagation();
+    if (key === 'Enter') return;
+    typed = isLetter ? typed + key : [...typed].slice(0, -1).join('');
+    onChange(typed);
+  }
+  function stop() {
+    window.removeEventListener('keydown', take, true);
+    window.removeEventListener('pointerdown', stop, true);
+  }
+  window.addEventListener('keydown', take, true);
+  window.addEventListener('pointerdown', stop, true);
+  return stop;
+}
