@@ -145,7 +145,10 @@ export const readAgain = (...queryKeys: QueryKey[]) =>
 export function showChange(id: string, changes: object | null) {
   const queries = queryClient.getQueryCache().getAll();
   const copies = queries.flatMap(({ state }) => findCopies(id, state.data));
-  noteRecordWrite(id, copies, changes);
+  // What isn't sent stays as it is.
+  const sent =
+    changes && Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined));
+  noteRecordWrite(id, copies, sent);
   for (const query of queries) {
     const data = withNewestRecords(query.state.data);
     if (data !== query.state.data) query.setState({ data });
