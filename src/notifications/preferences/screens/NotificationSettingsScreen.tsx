@@ -23,7 +23,7 @@ import { type OpenSheet, PreferenceSheet } from '../components/PreferenceSheet';
 import { notificationSettingsQuery } from '../data/notificationSettings';
 import { hasNotificationEdits, type NotificationSettings } from '../data/preferenceRules';
 import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
-import { createPreferencesEditor, SETTINGS_FORM } from '../stores/preferencesEditor';
+import { createPreferencesEditor, SETTINGS_FORM, SETTINGS_RECORD } from '../stores/preferencesEditor';
 
 export function NotificationSettingsScreen() {
   const userId = useAuth().user?.id;
@@ -41,7 +41,11 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
 
-  const { fields } = useUnsentForm<Partial<NotificationSettings>>(...SETTINGS_FORM, stored ?? {});
+  const { fields } = useUnsentForm<Partial<NotificationSettings>>(
+    SETTINGS_RECORD,
+    SETTINGS_FORM,
+    stored ?? {},
+  );
   const shown = stored && { ...stored, ...fields };
   const isUnsaved = stored !== undefined && hasNotificationEdits(stored, fields);
   const isSaving = state.pending === 'save';

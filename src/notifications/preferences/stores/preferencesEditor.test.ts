@@ -6,7 +6,7 @@ import { settings } from '@/services/settings';
 import { unsentForm } from '@/services/unsent';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
-import { createPreferencesEditor, SETTINGS_FORM } from './preferencesEditor';
+import { createPreferencesEditor, SETTINGS_FORM, SETTINGS_RECORD } from './preferencesEditor';
 
 jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: require('node:crypto').randomUUID }));
 jest.mock('@/services/device/system/buildInfo', () => ({ buildInfo: { projectId: 'project' } }));
@@ -18,7 +18,7 @@ jest.mock('@/services/device/system/push', () => ({
   },
 }));
 
-const editsOf = () => unsentForm(...SETTINGS_FORM).store.snapshot().changes;
+const editsOf = () => unsentForm(SETTINGS_RECORD, SETTINGS_FORM).store.snapshot().changes;
 
 async function openEditor(permission: PushPermission, answer: PushPermission = permission) {
   jest.mocked(push.getPermission).mockResolvedValue(permission);

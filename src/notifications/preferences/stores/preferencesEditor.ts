@@ -34,7 +34,8 @@ const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
 
 /** Where what the user has changed waits until it is saved. */
-export const SETTINGS_FORM = ['notification settings', 'choices'] as const;
+export const SETTINGS_RECORD = 'notification settings';
+export const SETTINGS_FORM = 'choices';
 
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
@@ -47,7 +48,7 @@ export function createPreferencesEditor(userId?: string) {
   });
   const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
 
-  const form = unsentForm<NotificationSettings>(...SETTINGS_FORM);
+  const form = unsentForm<NotificationSettings>(SETTINGS_RECORD, SETTINGS_FORM);
   const readStored = () => queryClient.getQueryData(queryKey);
 
   function edit(fields: Partial<NotificationSettings>) {
