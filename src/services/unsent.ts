@@ -58,6 +58,8 @@ function keptFields({ changes, before, status }: Entry, key: string) {
   return names.length > 0 && { changes: only(changes), before: only(before), wasSent: status === 'saving' };
 }
 
+const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep a form:', error);
+
 async function keep(key: string) {
   if (!ownerOf(key)) return;
   // What the device had would be gone.
@@ -94,7 +96,7 @@ entries.subscribe(() => {
   const [before, now] = [told, entries.snapshot()];
   told = now;
   for (const key of new Set([...before.keys(), ...now.keys()]))
-    if (now.get(key) !== before.get(key)) void keep(key);
+    if (now.get(key) !== before.get(key)) keep(key).catch(warn);
   tell();
 });
 
@@ -114,7 +116,7 @@ const restored = new Map<string, Promise<void>>();
 /** All forms at once: who looks at a record that is gone is to find what they wrote for it. */
 function restoreForms() {
   const owner = signedInUserId();
-  if (owner && !restored.has(owner)) restored.set(owner, restoreOf(owner));
+  if (owner && !restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
 }
 
 async function restoreOf(owner: string) {
