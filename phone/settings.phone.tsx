@@ -34,7 +34,8 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   await press('Save changes');
   await press('OK');
   const { data: profile } = await supabase.from('profiles').select().single();
-  expect(await (await fetch(profile.avatar_url)).text()).toBe('GIF89a');
+  // Android has made a JPEG of it.
+  expect(await (await fetch(profile.avatar_url)).text()).toMatch(/GIF89a$/);
 
   await openSettings();
   await press('Download my data');

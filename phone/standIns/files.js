@@ -35,7 +35,8 @@ const JPEG_HEAD = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
 /** With a quality Android hands over a copy in JPEG, but tells the name, the type and the size of the original. */
 async function pickImages({ quality = 1 } = {}, files = device.toPick) {
   const isCopied = ({ mimeType }) => isAndroid() && quality < 1 && mimeType !== 'image/png';
-  const taken = files.splice(0).map((file) => (isCopied(file) ? { ...file, content: JPEG_HEAD } : file));
+  const asJpeg = ({ content = '' }) => new Uint8Array([...JPEG_HEAD, ...Buffer.from(content)]);
+  const taken = files.splice(0).map((file) => (isCopied(file) ? { ...file, content: asJpeg(file) } : file));
   return pick((fileName, size) => ({ fileName, fileSize: size * 9, width: 1200, height: 900 }), taken);
 }
 
