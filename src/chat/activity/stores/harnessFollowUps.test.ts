@@ -1,9 +1,11 @@
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
-import { steerRun } from '@/turns/data/harnessControls';
+import { outbox } from '@/chat/messages/stores/outbox';
+import { cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
+import { voiceOrders } from '@/voice/tasks/orders';
 import { createHarnessFollowUps } from './harnessFollowUps';
 
-jest.mock('@/turns/data/harnessControls', () => ({ steerRun: jest.fn() }));
+jest.mock('@/turns/data/harnessControls', () => ({ steerRun: jest.fn(), cancelHarnessTurn: jest.fn() }));
 
 test.each([
   ['is done', { type: 'done' }, true, ['two\n\nthree'], 'typed'],
@@ -25,4 +27,20 @@ test.each([
   await followUps.settle();
   expect(messages.getMessages()).toMatchObject([{ content: 'one', harnessSteer: 'delivered' }]);
   expect([sendNext.mock.calls.flat(), draft.text()]).toEqual([sent, left]);
+});
+
+test('a stop also takes back what the voice has accepted for this chat, wherever that is on its way', () => {
+  const draft = createChatDraftStore();
+  const messages = createChatMessageStore();
+  const followUps = createHarnessFollowUps({ draft, messages, sendNext: async () => true, onError() {} });
+  for (const chatId of ['chat', 'another']) {
+    voiceOrders.accept(`order in ${chatId}`, `Invite ${chatId}`, { conversation: [] });
+    voiceOrders.place(`order in ${chatId}`, chatId);
+  }
+  followUps.stop('chat');
+  expect([draft.text(), outbox.snapshot().map(({ id }) => id)]).toEqual([
+    'Invite chat',
+    ['order in another'],
+  ]);
+  expect(jest.mocked(cancelHarnessTurn).mock.calls).toEqual([[{ clientUserMessageId: 'order in chat' }]]);
 });
