@@ -1,5 +1,6 @@
 import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
+import { mathAt } from '@/markdown/data/math';
 import { VERBATIM } from './extensions';
 
 const parser = new MarkdownIt({ html: true });
@@ -10,23 +11,13 @@ parser.validateLink = () => true;
 parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
   alt: ['paragraph', 'blockquote', 'list'],
 });
+parser.inline.ruler.at('text', readPlainText);
 parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
 
-/** A formula between "$$" or "\[" and "\]", and the fields between "---" at a document's top. */
+/** A formula with lines of its own, and the fields between "---" at a document's top. */
 function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
-  const lineAt = (line: number) => state.getLines(line, line + 1, 0, false).trim();
-  const first = state.src
-    .slice((state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0), state.eMarks[start])
-    .trim();
-  const isFrontMatter = start === 0 && first === '---' && /^[\w-]+:/.test(lineAt(1));
-  const closing = isFrontMatter ? '---' : { $$: '$$', '\\[': '\\]' }[first.slice(0, 2)];
-  if (!closing) return false;
-
-  let last = start;
-  if (isFrontMatter || !first.slice(2).includes(closing))
-    do last++;
-    while (last < end && !state.isEmpty(last) && !lineAt(last).includes(closing));
-  if (last >= end || !lineAt(last).endsWith(closing)) return false;
+  const last = findFrontMatter(state, start, end) ?? findMathBlock(state, start, end);
+  if (last === null) return false;
   if (silent) return true;
 
   const token = state.push('html_block', '', 0);
@@ -36,12 +27,41 @@ function readVerbatimBlock(state: StateBlock, start: number, end: number, silent
   return true;
 }
 
-/** "$5 or $10" is no formula. */
-const INLINE_MATH = /\$\$[^$\n]+\$\$|\$(?![\s$])[^$\n]*[^\s$\\]\$(?![\w$])|\\\(.+?\\\)/y;
+/** The last line of one that begins here. */
+function findFrontMatter(state: StateBlock, start: number, end: number) {
+  const lineAt = (line: number) => state.getLines(line, line + 1, 0, false).trim();
+  if (start > 0 || lineAt(0) !== '---' || !/^[\w-]+:/.test(lineAt(1))) return null;
+  for (let line = 2; line < end && !state.isEmpty(line); line++) if (lineAt(line) === '---') return line;
+  return null;
+}
+
+/** The same for a formula. Text that follows on its last line makes it part of a paragraph. */
+function findMathBlock(state: StateBlock, start: number, end: number) {
+  const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
+  const line = state.src.slice(first, state.eMarks[start]);
+  if (!/^(?:\$\$|\\\[|\\begin\{|\[[ \t]*$)/.test(line)) return null;
+  let next = start + 1;
+  while (next < end && !state.isEmpty(next)) next++;
+  const paragraph = state.getLines(start, next, state.blkIndent, false).trimStart();
+  const source = mathAt(paragraph, 0);
+  if (!source || !/^[ \t]*(?:\n|$)/.test(paragraph.slice(source.length))) return null;
+  return start + source.split('\n').length - 1;
+}
+
+const PLAIN_TEXT = /[^\n!#$%&*+\-:<=>@[\\\]^_`{}~(]+/y;
+
+/** Up to the next sign that may mean something. The parser's own rule passes over "(", which may begin a formula. */
+function readPlainText(state: StateInline, silent: boolean) {
+  PLAIN_TEXT.lastIndex = state.pos;
+  const text = PLAIN_TEXT.exec(state.src)?.[0].slice(0, state.posMax - state.pos);
+  if (!text) return false;
+  if (!silent) state.pending += text;
+  state.pos += text.length;
+  return true;
+}
 
 function readInlineMath(state: StateInline, silent: boolean) {
-  INLINE_MATH.lastIndex = state.pos;
-  const source = INLINE_MATH.exec(state.src)?.[0];
+  const source = mathAt(state.src, state.pos);
   if (!source || state.pos + source.length > state.posMax) return false;
   if (!silent) state.push('html_inline', '', 0).content = source;
   state.pos += source.length;

@@ -107,6 +107,15 @@ export function sparingMath(text: string, change: (rest: string) => string) {
   );
 }
 
+const mathHere = new RegExp(math.source, 'y');
+
+/** As it is written, the expression that begins at this place in a text without code. */
+export function mathAt(text: string, start: number): string | null {
+  mathHere.lastIndex = start;
+  const [source = ''] = mathHere.exec(text) ?? [];
+  return readExpression(source) && source;
+}
+
 function readExpression(source: string): MathExpression | null {
   if (WORDS_IN_BRACKETS.test(source)) return null;
   const kind = delimiters.find(({ open }) => source.startsWith(open));
