@@ -1,5 +1,5 @@
 import { noteMadeIn, untilFound } from './justMade';
-import { LAG_MS } from './recentWrites';
+import { LAG_MS } from './writeMemory';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

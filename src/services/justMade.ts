@@ -1,7 +1,7 @@
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asNumber, asRecord, asText, parseJson } from './parse';
-import { LAG_MS } from './recentWrites';
 import { wait } from './timing';
+import { LAG_MS } from './writeMemory';
 
 const KEY = 'just-made';
 const PAUSE_MS = 500;

@@ -1,7 +1,7 @@
 import { ApiError } from './apiErrors';
 import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
-import { LAG_MS } from './recentWrites';
 import { requestCancelled } from './requests';
+import { LAG_MS } from './writeMemory';
 
 const refusal = (status: number) =>
   new ApiError('', { status, text: '', body: {}, code: 'CODE', error: null });

@@ -2,10 +2,10 @@ import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { noteMadeIn } from './justMade';
 import { isRecord } from './parse';
-import { LAG_MS } from './recentWrites';
 import { isRequestCancelled } from './requests';
 import { onUserChange } from './session/userChange';
 import { wait } from './timing';
+import { LAG_MS } from './writeMemory';
 
 /**
  * Whether the service may have acted although the request failed: no answer came, or one from something

@@ -1,5 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
+import './recentWrites';
 import { untilUserChange } from './session/userChange';
 
 export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };

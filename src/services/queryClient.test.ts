@@ -1,8 +1,10 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { forgetRecord, queryClient, showChange, showNew } from './queryClient';
+import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
-import { LAG_MS } from './recentWrites';
+import { showChange, showNew } from './showChange';
+import './recentWrites';
 import { wait } from './timing';
+import { LAG_MS } from './writeMemory';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {

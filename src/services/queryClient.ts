@@ -9,7 +9,7 @@ import {
 } from '@tanstack/react-query';
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asRecord } from './parse';
-import { findCopies, LAG_MS, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
+import { LAG_MS, writeMemory } from './writeMemory';
 
 /** Kept by the device: until when the service may answer as before the last change. */
 const LATE_UNTIL = 'late-until';
@@ -21,13 +21,15 @@ export function isGone(error: unknown) {
   return httpStatus === 404 || code === 'PGRST116';
 }
 
+const newestOf = <Data>(key: QueryKey, read: Data) => writeMemory.current?.newest(key, read) ?? read;
+
 /** Notes what the app itself puts into the cache, and lays it over what comes from the service and is older. */
 class SharedQueryCache extends QueryCache {
   override add(query: Query) {
     const { setData } = query;
     query.setData = (data, options) => {
-      if (!options?.manual) return setData.call(query, newest(query.queryKey, data), options);
-      noteWrite(query.queryKey, query.state.data, data);
+      if (!options?.manual) return setData.call(query, newestOf(query.queryKey, data), options);
+      writeMemory.current?.noteWrite(query.queryKey, query.state.data, data);
       return setData.call(query, data, options);
     };
     super.add(query);
@@ -45,7 +47,7 @@ class SharedQueryClient extends QueryClient {
 
   /** Of itself it gives the answer, not what the cache has made of it. */
   override fetchQuery: QueryClient['fetchQuery'] = async (options) =>
-    newest(options.queryKey, await super.fetchQuery(options));
+    newestOf(options.queryKey, await super.fetchQuery(options));
 
   /** Such an answer is shown, and then read again. "Refresh", which cancels nothing, is content with it. */
   override async invalidateQueries<Key extends QueryKey>(
@@ -137,34 +139,6 @@ export const readAgain = (...queryKeys: QueryKey[]) =>
   Promise.all(
     queryKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }, { cancelRefetch: false })),
   );
-
-/**
- * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
- * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
- */
-export function showChange(id: string, changes: object | null) {
-  const queries = queryClient.getQueryCache().getAll();
-  const copies = queries.flatMap(({ state }) => findCopies(id, state.data));
-  // What isn't sent stays as it is.
-  const sent =
-    changes && Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined));
-  noteRecordWrite(id, copies, sent);
-  for (const query of queries) {
-    const data = withNewestRecords(query.state.data);
-    if (data !== query.state.data) query.setState({ data });
-  }
-}
-
-/** What the service has just made stands in its list before that is read with it. */
-export const showNew = <Item extends { id: string }>(
-  queryKey: QueryKey,
-  made: Item,
-  place: 'first' | 'last',
-) =>
-  queryClient.setQueryData<Item[]>(queryKey, (list) => {
-    if (!list || !made.id || list.some(({ id }) => id === made.id)) return list;
-    return place === 'first' ? [made, ...list] : [...list, made];
-  });
 
 /** After a deletion: what shows the record asks for it again, and hears that it is gone. */
 export function forgetRecord(...queryKeys: QueryKey[]) {

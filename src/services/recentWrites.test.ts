@@ -1,4 +1,5 @@
-import { LAG_MS, newest, noteWrite } from './recentWrites';
+import { newest, noteWrite } from './recentWrites';
+import { LAG_MS } from './writeMemory';
 
 /** A record of its own for each test. */
 let key: string[] = [];

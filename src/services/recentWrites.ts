@@ -2,12 +2,7 @@ import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { idOf, isSame } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 import { onUserChange } from './session/userChange';
-
-/**
- * So long after a change the service may still answer now and then as if it hadn't been made: from a replica, from a
- * cache, or since a row is made behind the first frame.
- */
-export const LAG_MS = 6000;
+import { LAG_MS, writeMemory } from './writeMemory';
 
 /** What stood there before a change, and what stands there now. */
 type Write = { before: unknown; after: unknown; at: number };
@@ -42,7 +37,6 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
  * before. Null: it was deleted.
  */
 export function noteRecordWrite(id: string, copies: Members[], changes: object | null) {
-  for (const [other, list] of recordWrites) if (!list.some(isRecent)) recordWrites.delete(other);
   const at = Date.now();
   const now = changes
     ? copies.map((before) => ({ before, after: { ...before, ...changes }, at }))
@@ -54,8 +48,12 @@ export function noteRecordWrite(id: string, copies: Members[], changes: object |
  * What has just been written is newer than what is read: wherever `read` holds what stood there before, it gets what
  * stands there now. Anything else in it is somebody's newer change, and stays.
  */
-export const newest = <Data>(key: QueryKey, read: Data): Data =>
-  withNewestRecords(layOver(writes.get(hashKey(key)), read)) as Data;
+export function newest<Data>(key: QueryKey, read: Data): Data {
+  for (const [id, list] of recordWrites) if (!list.some(isRecent)) recordWrites.delete(id);
+  return withNewestRecords(layOver(writes.get(hashKey(key)), read)) as Data;
+}
+
+writeMemory.current = { noteWrite, newest };
 
 const layOver = (list: Write[] = [], read: unknown) =>
   list.filter(isRecent).reduce((data, { before, after }) => catchUp(data, before, after), read);

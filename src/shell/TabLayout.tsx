@@ -1,9 +1,8 @@
 import { useNavigation, useRoute } from 'expo-router';
 import { Tabs } from 'expo-router/tabs';
 import { Easing } from 'react-native';
-import { useCopy } from '@/i18n/useCopy';
-import { getLibraryCopy } from '@/library/library.copy';
-import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
+import { MARKETPLACE_NAMES, MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ScreenSurface } from './ScreenSurface';
 
@@ -13,8 +12,7 @@ export function TabLayout() {
   const route = useRoute();
   // Laid over other screens, by a notification say, they lead back to those, and never to a second chat.
   const isAtBottom = navigation.getState()?.routes[0]?.key === route.key;
-  const copy = useCopy(getLibraryCopy);
-  const marketplaceCopy = useCopy(getMarketplaceCopy);
+  const { locale } = useLocalization();
   const { colors } = useTheme();
   return (
     <Tabs
@@ -34,8 +32,8 @@ export function TabLayout() {
       <Tabs.Screen name="index" />
       <Tabs.Screen name="meetings" />
       <Tabs.Screen name="recipes" />
-      <Tabs.Screen name="library" options={{ title: copy.title }} />
-      <Tabs.Screen name="marketplace" options={{ title: marketplaceCopy.title }} />
+      <Tabs.Screen name="library" options={{ title: MEDIA_LIBRARY_NAMES[locale] }} />
+      <Tabs.Screen name="marketplace" options={{ title: MARKETPLACE_NAMES[locale] }} />
       <Tabs.Screen name="projects" />
       <Tabs.Screen name="profile" />
     </Tabs>

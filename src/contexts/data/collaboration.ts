@@ -3,8 +3,9 @@ import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient, showNew } from '@/services/queryClient';
+import { queryClient } from '@/services/queryClient';
 import { apiPath, type Query } from '@/services/requests';
+import { showNew } from '@/services/showChange';
 import { invalidate } from './contextChanges';
 
 export type Actor = ReturnType<typeof readActor>;

@@ -1,7 +1,8 @@
 import { queryOptions, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { forgetRecord, queryClient, showChange } from '@/services/queryClient';
+import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { showChange } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { discardUnsentOf } from '@/services/unsent';
 import type { MeetingListPage, MeetingRecord, Tick } from './meeting';

@@ -2,10 +2,10 @@ import { hasStatus } from '@/services/apiErrors';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { keptRecords } from '@/services/kept';
 import { asNumber, asText } from '@/services/parse';
-import { LAG_MS } from '@/services/recentWrites';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
+import { LAG_MS } from '@/services/writeMemory';
 import type { PlanPlace } from '../data/planCalls';
 import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
 import {

@@ -1,8 +1,8 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
-import { LAG_MS } from '@/services/recentWrites';
 import { pollUntil } from '@/services/timing';
 import { patch } from '@/services/watchStores';
+import { LAG_MS } from '@/services/writeMemory';
 import { genericPlanError } from '../data/run/planErrors';
 import {
   fetchActivePlanRun,

@@ -4,8 +4,9 @@ import { callApi } from '@/services/callApi';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient, showNew } from '@/services/queryClient';
+import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
+import { showNew } from '@/services/showChange';
 import { whileUploading } from '@/services/unsentWork';
 import { getChatShareCopy } from '@/sharing/chatShare.copy';
 

@@ -7,10 +7,11 @@ import type { ContextId } from '@/services/ids';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
-import { queryClient, showChange } from '@/services/queryClient';
+import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { serviceTime } from '@/services/session/serviceClock';
+import { showChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import {
   type ContextDocument,

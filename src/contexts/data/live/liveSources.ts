@@ -4,9 +4,10 @@ import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient, showChange, showNew } from '@/services/queryClient';
+import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { showChange, showNew } from '@/services/showChange';
 
 export const SCHEDULES = ['1h', '6h', '24h', '7d'] as const;
 export type Schedule = (typeof SCHEDULES)[number];

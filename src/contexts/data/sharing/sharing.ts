@@ -8,9 +8,9 @@ import { makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { LAG_MS } from '@/services/recentWrites';
 import { apiPath, buildAppUrl, withQuery } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
+import { LAG_MS } from '@/services/writeMemory';
 import { managerOf, seedPublishForm } from './publishRules';
 
 export type ContextRole = 'viewer' | 'editor' | 'owner';

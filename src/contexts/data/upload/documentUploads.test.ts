@@ -2,7 +2,7 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { LAG_MS } from '@/services/recentWrites';
+import { LAG_MS } from '@/services/writeMemory';
 import { createDocumentUploads } from './documentUploads';
 
 jest.mock('@/services/fetchAsUser', () => ({

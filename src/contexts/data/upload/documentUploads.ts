@@ -5,8 +5,8 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import type { ContextId } from '@/services/ids';
-import { LAG_MS } from '@/services/recentWrites';
 import { whileUploading } from '@/services/unsentWork';
+import { LAG_MS } from '@/services/writeMemory';
 import { createUploadActivity } from './uploadActivity';
 import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
 

@@ -20,7 +20,7 @@ import { reloadProjects } from '@/library/projects/data/projectQueries';
 import type { LibraryProjectSite } from '@/library/projects/data/projectRequest';
 import { openProjectFiles } from '@/library/projects/data/projectRoutes';
 import { useFailureText } from '@/library/projects/data/useFailureText';
-import { showChange } from '@/services/queryClient';
+import { showChange } from '@/services/showChange';
 import { NameDialog } from '@/ui/dialog/NameDialog';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';

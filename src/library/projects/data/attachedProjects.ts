@@ -1,9 +1,9 @@
 import type { LibraryProjectId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
-import { showNew } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { showNew } from '@/services/showChange';
 import type { LibraryProject } from './libraryProjects';
 import { type LibraryProjectSite, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 

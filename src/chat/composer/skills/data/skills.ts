@@ -2,8 +2,9 @@ import { useMutation, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { deletion, makeOnce } from '@/services/makeOnce';
 import { asRecord, asRecords } from '@/services/parse';
-import { queryClient, showChange } from '@/services/queryClient';
+import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
+import { showChange } from '@/services/showChange';
 import { partitionSkills, readSkill, type SkillRecord } from './skillRecord';
 
 const SKILLS_QUERY_KEY = ['skills'];

@@ -1,0 +1,18 @@
+import type { QueryKey } from '@tanstack/react-query';
+
+/**
+ * So long after a change the service may still answer now and then as if it hadn't been made: from a replica, from a
+ * cache, or since a row is made behind the first frame.
+ */
+export const LAG_MS = 6000;
+
+/**
+ * What `recentWrites` does for the cache. It comes with the code of whoever writes something: the sign-in form, for
+ * which every kilobyte counts, does without.
+ */
+export const writeMemory: {
+  current?: {
+    noteWrite: (key: QueryKey, before: unknown, after: unknown) => void;
+    newest: <Data>(key: QueryKey, read: Data) => Data;
+  };
+} = {};
