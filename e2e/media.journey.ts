@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { say } from './support/composer';
+import { expectTurnEnded, say } from './support/composer';
 import { expect, openAs, type Person, test } from './test';
 
 async function ask(page: Page, person: Person, message: string) {
@@ -63,6 +63,21 @@ for (const { scene, fault } of [
     expect(addresses.filter((address) => token && address?.includes(token))).toEqual([]);
   });
 }
+
+test('a video falls silent for a dictation and for a call', async ({ page, person }) => {
+  await ask(page, person, 'expired');
+  await hasArrived(page, 'video');
+  await expectTurnEnded(page);
+  const isPaused = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused);
+  for (const microphone of ['Record voice message', 'Live voice']) {
+    await page.getByRole('button', { name: 'Play video' }).click();
+    await expect.poll(isPaused).toBe(false);
+    await page.getByRole('button', { name: microphone, exact: true }).click();
+    await expect.poll(isPaused).toBe(true);
+    if (microphone === 'Live voice') continue;
+    await page.getByRole('button', { name: /^Stop/ }).last().click();
+  }
+});
 
 test('a picture opens over the whole window, and is saved from there', async ({ page, person }) => {
   await ask(page, person, 'postcards');
