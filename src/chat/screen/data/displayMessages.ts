@@ -1,5 +1,6 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { normalizeSpokenLine } from '@/voice/engine/liveTurns';
+import { inOrder } from './inOrder';
 
 export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessage) {
   return voiceMetadata && 'kind' in voiceMetadata
@@ -63,11 +64,8 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
 
   const shown = [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
-    .filter(({ id }) => !ids.has(id) && ids.add(id))
-    .sort(({ createdAt: one = Infinity }, { createdAt: other = Infinity }) =>
-      one === other ? 0 : one - other,
-    );
-  return withoutSpokenOrders(shown);
+    .filter(({ id }) => !ids.has(id) && ids.add(id));
+  return withoutSpokenOrders(inOrder(shown));
 }
 
 /**

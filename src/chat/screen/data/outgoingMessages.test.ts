@@ -1,5 +1,6 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { displayMessages } from './displayMessages';
 import { withOutgoing } from './outgoingMessages';
 
 const stored = (id: string, createdAt: number): ChatMessage => ({
@@ -24,4 +25,5 @@ test.each([
   };
   const messages = withOutgoing(chat, [{ ...unsent, createdAt } as unknown as OutgoingMessage]);
   expect(messages.map(({ id }) => id).join(' ')).toBe(shown);
+  expect(displayMessages(messages, { isActive: false, captionsMode: 'off', captions: [] })).toEqual(messages);
 });

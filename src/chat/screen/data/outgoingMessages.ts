@@ -2,27 +2,21 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { chatText } from '../stores/chatAlerts';
+import { inOrder } from './inOrder';
 
 /** Gives back the same list wherever there are none. */
 export const withoutOutgoing = (messages: ChatMessage[]) =>
   messages.some(({ outgoing }) => outgoing) ? messages.filter(({ outgoing }) => !outgoing) : messages;
 
-/**
- * Shows the messages that the service doesn't have yet where they were sent, with another try for the unsent. None
- * comes between a question and its reply, which may have been on its way by then.
- */
+/** Shows the messages that the service doesn't have yet where they were sent, with another try for the unsent. */
 export function withOutgoing(messages: ChatMessage[], outgoing: OutgoingMessage[]): ChatMessage[] {
-  let shown = messages;
-  for (const message of outgoing) {
-    const { id, replyId, status, createdAt } = message;
-    // Its turn has just been stopped, and the service is being asked for it.
-    if (status === 'sending' && shown.some((one) => one.id === id)) continue;
-    const others = shown.filter((one) => one.id !== id && one.id !== replyId);
-    const next = others.findIndex((one) => one.role === 'user' && (one.createdAt ?? 0) > createdAt);
-    const place = next < 0 ? others.length : next;
-    shown = [...others.slice(0, place), ...messagesOf(message), ...others.slice(place)];
-  }
-  return shown;
+  // One whose turn has just been stopped is there: the service is being asked for it.
+  const added = outgoing.filter(
+    ({ id, status }) => status === 'unsent' || !messages.some((one) => one.id === id),
+  );
+  if (added.length === 0) return messages;
+  const ids = added.flatMap(({ id, replyId }) => [id, replyId]);
+  return inOrder([...messages.filter(({ id }) => !ids.includes(id)), ...added.flatMap(messagesOf)]);
 }
 
 const described = new WeakMap<OutgoingMessage, ChatMessage[]>();

@@ -1,0 +1,20 @@
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+
+const timeOf = ({ createdAt = Infinity }: ChatMessage) => createdAt;
+
+/**
+ * The order of a conversation: by time. What the service doesn't have yet never comes between a question and its
+ * reply, which may have been on its way by then.
+ */
+export function inOrder(messages: ChatMessage[]): ChatMessage[] {
+  const byTime = [...messages].sort((one, other) =>
+    timeOf(one) === timeOf(other) ? 0 : timeOf(one) - timeOf(other),
+  );
+  const shown = byTime.filter(({ outgoing }) => !outgoing);
+  for (const message of byTime) {
+    if (!message.outgoing) continue;
+    const next = shown.findIndex((one) => one.role === 'user' && timeOf(one) > timeOf(message));
+    shown.splice(next < 0 ? shown.length : next, 0, message);
+  }
+  return shown;
+}
