@@ -1,4 +1,10 @@
-import { findOutgoing, forgetOutgoing, hasArrived, markUnsent } from '@/chat/messages/stores/outbox';
+import {
+  changeOutgoing,
+  findOutgoing,
+  forgetOutgoing,
+  hasArrived,
+  markUnsent,
+} from '@/chat/messages/stores/outbox';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { announce } from '@/services/device/screen/announce';
@@ -12,7 +18,7 @@ import { watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
-import { runningOf, type Turn } from './turn';
+import { isRunning, runningOf, type Turn } from './turn';
 import { deliverRest } from './unseenDelivery';
 
 /** The stop button. A send that hasn't left yet is taken back; a run is cancelled, and keeps what it has said. */
@@ -23,23 +29,33 @@ export function stopTurn(chat: ChatSession) {
   if (chat.preparation.isActive() && running && running.status !== 'opening') return chat.preparation.stop();
   chat.followUps.stop(chatIdOf(chat));
   chat.preparation.stop();
-  if (!running) return;
+  // What had only been shown is taken back by now.
+  if (!running || !isRunning(chat)) return;
 
-  const { turn, runId } = running;
+  const { turn, runId, status } = running;
+  const messageId = turn.parcel?.message.id ?? '';
+  // Not even an end of the app lets it go out now.
+  changeOutgoing(messageId, { isCancelled: true });
   if (turn.kind === 'agent') return void letAgentGo(chat, turn);
-  endTurn(chat, 'stopped');
+  // It was waiting for a line, and most likely the service has never heard of it.
+  const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
+  endTurn(chat, isUnsent ? 'unsent' : 'stopped');
+  void confirmStop(chat, turn, { runId, isUnsent });
+}
 
-  void cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id }).then((isConfirmed) => {
-    void settleStopped(chat, turn);
-    if (isConfirmed) return;
-    showFailure(
-      currentIosUiText(
-        turnTexts,
-        'Could not confirm that the task stopped. Please check its status before retrying.',
-      ),
-      { isUnasked: true },
-    );
-  });
+type Stopped = { runId: string | null; isUnsent: boolean };
+
+async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
+  const isConfirmed = await cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
+  const settling = settleStopped(chat, turn);
+  if (isConfirmed || (isUnsent && !(await settling))) return;
+  showFailure(
+    currentIosUiText(
+      turnTexts,
+      'Could not confirm that the task stopped. Please check its status before retrying.',
+    ),
+    { isUnasked: true },
+  );
 }
 
 /** Nothing stops an agent's run: the app lets go of it, and tells whether it still works. */
@@ -50,18 +66,24 @@ async function letAgentGo(chat: ChatSession, turn: Turn) {
   if (visit === visitOf(chat)) await watchAgentRun(chat, () => announce(chatText('stream.stopped')));
 }
 
+/** Tells whether the service has the message. */
 async function settleStopped(chat: ChatSession, turn: Turn) {
   // The service hadn't spoken of the turn yet: does it have the message, and with it a new chat?
   const message = findOutgoing(turn.parcel?.message.id);
+  const visit = visitOf(chat);
+  const isThere = !message || (await hasArrived(message));
   if (message) {
-    const visit = visitOf(chat);
-    if (!(await hasArrived(message))) {
+    const isHere = visit === visitOf(chat);
+    if (isThere && isHere) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+    else if (isThere) forgetOutgoing(message.id);
+    // Else its user has been told, and may be trying again.
+    else if (message.status === 'sending') {
       markUnsent(message.id, { isCancelled: true });
-      if (visit === visitOf(chat)) announce(chatText('activity.notSent'));
-    } else if (visit === visitOf(chat)) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
-    else forgetOutgoing(message.id);
+      if (isHere) announce(chatText('activity.notSent'));
+    }
   }
   await syncAfterTurn(chat, turn.replyId);
+  return isThere;
 }
 
 /** The conversation is left. The service isn't told: its run goes on, and can be joined again. */
