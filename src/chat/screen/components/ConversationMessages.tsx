@@ -7,7 +7,7 @@ import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { findLastRow } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
-import { useChatId } from '../stores/conversation/conversation';
+import { findMissing, lacksPast, useChatId, visitOf } from '../stores/conversation/conversation';
 import {
   chooseSuggestion,
   openMessageActions,
@@ -15,7 +15,7 @@ import {
   retryReply,
   toggleRecipeCard,
 } from '../stores/conversation/messageActions';
-import { loadOlderHistory } from '../stores/conversation/sync';
+import { loadOlderHistory, reloadChat } from '../stores/conversation/sync';
 import {
   submitPlanInterview,
   useAnsweredInterview,
@@ -26,7 +26,7 @@ import { useVoiceWorkLabel } from '../stores/features/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { firstQuestionnaire } from '../stores/turn/interaction';
 import { useIsRunning, useIsWorking } from '../stores/turn/turn';
-import { ChatHistoryLoader } from './list/ChatHistoryLoader';
+import { ChatHistoryLoader, ChatHistoryNotice } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
 import { LoadingBubble } from './list/LoadingBubble';
 import { PendingCard } from './slots/PendingCard';
@@ -37,6 +37,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const chatId = useChatId(chat);
   const isRunning = useIsRunning(chat);
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
+  const missingPast = useStore(chat.stored, (stored) => lacksPast(visitOf(chat)) && findMissing(stored));
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(
     chat.interaction,
@@ -61,7 +62,13 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
       questionRequestId={questionRequestId}
       sentId={sentId}
       readsOlder={showsOlder}
-      header={hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />}
+      header={
+        missingPast ? (
+          <ChatHistoryNotice of={missingPast} onRetry={() => reloadChat(chat)} />
+        ) : (
+          hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />
+        )
+      }
       footer={notice ? <LoadingBubble statusText={notice} /> : null}
       renderMessageRow={(message) => (
         <Row

@@ -8,6 +8,7 @@ import { SpokenHeading } from '@/ui/SpokenHeading';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
+import { findMissing } from '../stores/conversation/conversation';
 import { reloadChat } from '../stores/conversation/sync';
 import { useIsVoiceActive } from '../stores/features/voice';
 import { ChatHistoryPlaceholder } from './list/ChatHistoryLoader';
@@ -27,10 +28,7 @@ const Messages = lazyPart(
 /** The messages, or what stands in their place while there are none. */
 export function ConversationView({ chat, topInset }: Props) {
   const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
-  const missing = useStore(chat.stored, ({ isLoading, isGone, isError, detail }) => {
-    if (isLoading) return 'loading';
-    return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
-  });
+  const missing = useStore(chat.stored, findMissing);
   const { t } = useLocalization();
   const title = useStore(chat.stored, ({ detail }) => detail?.title);
   const messages = displayMessages(useChatMessageList(chat.messages), {

@@ -27,10 +27,32 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
   );
 }
 
-type PlaceholderProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
+type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
+
+/** Above what was written in a chat whose past hasn't come. Who writes in one that is gone is told by a question. */
+export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
+  const { colors } = useTheme();
+  const { text } = useCopy(getChatScreenCopy);
+  if (of === 'gone') return null;
+  if (of === 'failed') {
+    return (
+      <ErrorState
+        title={text('error.genericResearch')}
+        retryLabel={text('message.tapRetry')}
+        onRetry={onRetry}
+        style={styles.notice}
+      />
+    );
+  }
+  return (
+    <View style={styles.notice}>
+      <ActivityIndicator color={colors.primary} accessibilityLabel={text('history.loading')} />
+    </View>
+  );
+}
 
 /** In place of a chat that isn't there, or not yet. */
-export function ChatHistoryPlaceholder({ of, onRetry }: PlaceholderProps) {
+export function ChatHistoryPlaceholder({ of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
   if (of === 'gone') return <ErrorState variant="screen" icon={Trash2} title={text('deleted.title')} />;
@@ -53,5 +75,6 @@ export function ChatHistoryPlaceholder({ of, onRetry }: PlaceholderProps) {
 
 const styles = StyleSheet.create({
   loader: { marginBottom: 12 },
+  notice: { marginBottom: 24 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

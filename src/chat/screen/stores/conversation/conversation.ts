@@ -54,6 +54,9 @@ export type ListState =
       endedReplyId: string | null;
     };
 
+/** Messages show, and what was said before them doesn't. */
+export const lacksPast = ({ list }: Visit) => list.is === 'ahead' && list.lacksPast;
+
 export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
 
 /** Messages come into the list before the service's copy has them, or a reply among them ends. */
@@ -81,6 +84,12 @@ export type StoredChat = {
   /** The service has no such chat. */
   isGone: boolean;
 };
+
+/** Why there is no copy. */
+export function findMissing({ isLoading, isGone, isError, detail }: StoredChat) {
+  if (isLoading) return 'loading';
+  return isError && !detail ? (isGone ? 'gone' : 'failed') : null;
+}
 
 export const NOT_LOADED: StoredChat = { isLoading: false, isError: false, isGone: false };
 
