@@ -1,8 +1,11 @@
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { currentCopy } from '@/i18n/copy';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';
+import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { haptics } from '@/services/device/system/haptics';
+import { getChatLibraryCopy } from '../chatLibrary.copy';
 
 const showError = (message: string) =>
   showAlert(currentCopy(getChatSecondaryCopy).text('action.error'), message);
@@ -22,6 +25,13 @@ export const reportOutcome = (change: Promise<unknown>, { success = 'success', f
       return false;
     },
   );
+
+/** The list on screen doesn't show into which folder a chat was to go. */
+export function tellFailedMove(error: unknown) {
+  haptics.error();
+  const message = getUserFacingErrorMessage(error, currentCopy(getSafeErrorCopy).description);
+  showAlert(currentCopy(getChatLibraryCopy).folderPicker.moveTitle, message);
+}
 
 /** For a move whose failure speaks for itself: the chat stays where it was. */
 export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
