@@ -2,7 +2,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { isOnWeb } from '@/attachments/data/webFiles';
+import { isToFetch } from '@/attachments/data/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
@@ -55,7 +55,7 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
       style={[styles.item, { maxWidth, backgroundColor: colors.card, borderColor: colors.border }]}
     >
       <View style={[styles.tile, { backgroundColor: colors.muted }]}>
-        {isOnWeb(attachment) ? (
+        {isToFetch(attachment) ? (
           <ActivityIndicator color={colors.primary} />
         ) : type === 'image' ? (
           <RemoteImage source={{ uri }} fit="cover" cachePolicy="memory" style={StyleSheet.absoluteFill} />

@@ -14,7 +14,13 @@ import { getUploadLimit, uploadTooLargeMessage } from './uploadLimits';
 import { isImageUploadType, isUploadType, makeUploadName, resolveMimeType } from './uploadTypes';
 
 /** A picked file, as far as the picker described it. */
-export type FileToUpload = { uri: string; name?: string; mimeType?: string; size?: number };
+export type FileToUpload = {
+  uri: string;
+  name?: string;
+  mimeType?: string;
+  size?: number;
+  uploaded?: MessageAttachment;
+};
 
 /** What the service takes in one request. A larger file goes straight to the storage. */
 export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;

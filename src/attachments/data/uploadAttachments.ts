@@ -23,7 +23,8 @@ export async function uploadAttachments(
 
   let completed = 0;
   const upload = async (file: FileToUpload) => {
-    const attachment = await uploadAttachment(await bringToDevice(file), chatId, batch.signal);
+    const attachment =
+      file.uploaded ?? (await uploadAttachment(await bringToDevice(file), chatId, batch.signal));
     if (!batch.signal.aborted) onProgress?.(++completed, files.length);
     return attachment;
   };

@@ -3,6 +3,9 @@ import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 /** A file that the library has handed over, until it has been fetched. */
 export const isOnWeb = ({ uri }: { uri: string }) => /^https?:/i.test(uri);
 
+/** Nobody needs the bytes of one that the service has already. */
+export const isToFetch = (file: { uri: string; uploaded?: object }) => isOnWeb(file) && !file.uploaded;
+
 /** By the address of the file: the address of its copy. */
 const copies = new Map<string, Promise<string>>();
 

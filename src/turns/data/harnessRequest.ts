@@ -55,13 +55,16 @@ export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
   headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
 });
 
+/** What is said to the assistant with files that have no words. */
+export const wordsForFiles = () => currentIosUiText(chatTexts, 'Please review the attached files.');
+
 /** What is undefined here is left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
   const userMessage = request.messages.findLast(({ role }) => role === 'user');
   const attachments = filled(readAttachments(userMessage));
   const text = userMessage?.content.trim() ?? '';
   return {
-    message: text || !attachments ? text : currentIosUiText(chatTexts, 'Please review the attached files.'),
+    message: text || !attachments ? text : wordsForFiles(),
     chatId: filled(request.chatId),
     chatMinted: request.chatMinted || undefined,
     clientUserMessageId: filled(request.clientUserMessageId),

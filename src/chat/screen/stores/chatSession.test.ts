@@ -317,6 +317,38 @@ describe('a send', () => {
     expect(chat.draft.text()).toBe('half a thought');
   });
 
+  test.each([
+    ['', 'Please review the attached files.'],
+    ['Repeat: two boats', 'Repeat: two boats'],
+  ])('of a stored message with a file and the words "%s" takes the file along', async (words, content) => {
+    const { chat, sentTo } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    const boats = {
+      type: 'file',
+      url: 'https://files.test/boats.csv',
+      name: 'boats.csv',
+      mimeType: 'text/csv',
+    };
+    await storeRows('messages', [
+      { chat_id: chatId, role: 'user', content, attachments: [boats] },
+      { chat_id: chatId, role: 'assistant', content: 'Two' },
+    ]);
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 2);
+    regenerateLastReply(chat);
+    await until(() => sentTo(TURNS).length === 1);
+    await untilSettled(chat);
+    const [asked] = chat.messages.getMessages();
+    if (asked) editAndResend(chat, asked);
+    expect([chat.draft.text(), chat.next.snapshot().attachments]).toMatchObject([
+      words,
+      [{ name: boats.name }],
+    ]);
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)).toMatchObject(Array(2).fill({ message: content, attachments: [boats] }));
+  });
+
   test.each(['/api/attachments', '/api/chat/harness'])(
     'whose token is refused at %s renews it and goes out once',
     async (path) => {
@@ -547,12 +579,14 @@ describe('until the service has a message', () => {
   });
 
   test('one that had arrived, and was stopped without a connection, isn’t sent as another one', async () => {
-    const { chat } = await start();
+    const { chat, alerts } = await start();
     const line = loseLineAfterSend();
     await say(chat, 'Repeat: once');
     await until(() => runningOf(chat)?.status === 'interrupted');
     stopTurn(chat);
-    await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    expect(textsOf(chat)).toEqual(['Repeat: once', 'Not sent.']);
+    await wait(100);
+    expect([textsOf(chat), alerts]).toEqual([['Repeat: once', 'Not sent.'], []]);
     line.returns();
     regenerateLastReply(chat);
     await until(() => textsOf(chat)[1] === 'once');

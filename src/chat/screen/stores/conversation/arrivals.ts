@@ -1,5 +1,5 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { bringToDevice, isOnWeb } from '@/attachments/data/webFiles';
+import { bringToDevice, isToFetch } from '@/attachments/data/webFiles';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import {
   addAttachments,
@@ -90,7 +90,7 @@ export const startFetchingFiles = (chat: ChatSession): Stop =>
     [chat.next],
     () => chat.next.snapshot().attachments,
     (attachments) => {
-      for (const file of attachments) if (isOnWeb(file)) void fetchFile(chat, file);
+      for (const file of attachments) if (isToFetch(file)) void fetchFile(chat, file);
     },
   );
 

@@ -1,3 +1,4 @@
+import { filesToResend } from '@/attachments/data/pendingAttachment';
 import { addAttachments } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
@@ -5,6 +6,7 @@ import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { emitAppEvent } from '@/services/appEvents';
 import { haptics } from '@/services/device/system/haptics';
+import { wordsForFiles } from '@/turns/data/harnessRequest';
 import type { ChatSession } from '../chatSession';
 import { fromText } from '../send/parcel';
 import { say } from '../send/say';
@@ -27,6 +29,12 @@ function cutFrom(chat: ChatSession, messageId: string) {
   if (chatId) emitAppEvent('replies-gone', { chatId, messageIds, keep: chat.draft.prepend });
 }
 
+/** What its user wrote, who may have sent nothing but files. */
+function wordsOf({ content, attachments = [] }: ChatMessage) {
+  const text = userMessageText(content);
+  return attachments.length > 0 && text === wordsForFiles() ? '' : text;
+}
+
 function findAskedBefore(chat: ChatSession, replyId?: string) {
   const messages = chat.messages.getMessages();
   const place = messages.findIndex(({ id }) => id === replyId);
@@ -41,7 +49,8 @@ export function retryReply(chat: ChatSession, replyId: string) {
   const asked = findAskedBefore(chat, replyId);
   if (!asked) return;
   cutFrom(chat, replyId);
-  chat.draft.putBack(userMessageText(asked.content));
+  addAttachments(chat.next, filesToResend(asked.attachments));
+  chat.draft.putBack(wordsOf(asked));
   chat.draft.inviteTyping();
 }
 
@@ -52,12 +61,11 @@ export function regenerateLastReply(chat: ChatSession) {
   const unsent = findOutgoing(asked.id);
   if (unsent) return void sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
-  const text = userMessageText(asked.content);
-  // Its files go along when they are all that it says.
-  void sendTurn(chat, fromText(text, { files: text ? [] : asked.attachments, isAlone: true }));
+  void sendTurn(chat, fromText(wordsOf(asked), { files: asked.attachments, isAlone: true }));
 }
 
-export function editAndResend(chat: ChatSession, { id, role, content }: ChatMessage) {
+export function editAndResend(chat: ChatSession, message: ChatMessage) {
+  const { id, role, attachments } = message;
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
   // Its reply would go on streaming where nobody sees it.
   if (isRunning(chat)) stopTurn(chat);
@@ -65,8 +73,12 @@ export function editAndResend(chat: ChatSession, { id, role, content }: ChatMess
   if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);
-  if (unsent) addAttachments(chat.next, unsent.attachments);
-  chat.draft.putBack(userMessageText(content));
+  const files =
+    unsent && !unsent.isUploaded
+      ? [...unsent.attachments, ...filesToResend(unsent.files)]
+      : filesToResend(attachments);
+  addAttachments(chat.next, files);
+  chat.draft.putBack(wordsOf(message));
   chat.draft.inviteTyping();
 }
 
