@@ -6,6 +6,7 @@ import { isGone, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
+import { withUnsentSettings } from './chatSettings';
 import { type FullChat, readChat } from './chats';
 import { compareMessageCursors, type MessageCursor, olderMessageFilter } from './messageCursor';
 import {
@@ -87,7 +88,7 @@ export async function fetchMessagePage(
 async function fetchChat(chatId: string, signal: AbortSignal) {
   const chat = supabase.from('chats').select('*').eq('id', chatId).abortSignal(signal).single();
   const { data } = await chat.throwOnError();
-  return readRow(data, readChat);
+  return withUnsentSettings(readRow(data, readChat));
 }
 
 type LoadOptions = {

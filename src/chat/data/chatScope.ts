@@ -65,6 +65,12 @@ export const readChatScope = (chat: Record<string, unknown>): ChatScope => ({
   selected_meeting_people: orNull(chat.selected_meeting_people, readSelectedPeople),
 });
 
+export const writeChatScope = ({ contexts, meetings, people }: ScopeLists): ChatScope => ({
+  selected_projects: contexts,
+  selected_meetings: meetings,
+  selected_meeting_people: people,
+});
+
 const orNull = <List>(value: unknown, read: (value: unknown) => List) =>
   Array.isArray(value) ? read(value) : null;
 

@@ -19,6 +19,7 @@ import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
@@ -1099,9 +1100,6 @@ describe('the scope', () => {
     toggleMeeting(chat, ALL_MEETINGS_SENTINEL);
     await until(() => sentTo(SETTINGS).length > 0);
 
-    toggleContext(chat, reef);
-    openConversation(chat, null);
-    await wait(1200);
     expect(sentTo(SETTINGS)).toEqual([
       {
         selected_projects: [reef, cove],
@@ -1109,6 +1107,30 @@ describe('the scope', () => {
         selected_meeting_people: [],
       },
     ]);
+  });
+
+  test('stays as the user left it, however late the service gets it, also after a restart', async () => {
+    const { chat, restart, fault } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef, cove] }]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().contexts.length === 2);
+    await fault({ method: 'PATCH', path: `/api/chats/${chatId}/settings`, status: 503, times: 4 });
+    removeFromScope(chat, 'contexts', reef.id);
+    openConversation(chat, null);
+    await wait(1200);
+    queryClient.clear();
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
+
+    queryClient.clear();
+    const next = await restart();
+    openConversation(next, chatId);
+    await until(() => detailOf(next));
+    expect(next.scope.snapshot().contexts).toEqual([cove]);
+    const stored = async () => (await supabase.from('chats').select('selected_projects').single()).data;
+    await until(async () => !JSON.stringify(await stored()).includes(reef.id));
+    expect(await stored()).toEqual({ selected_projects: [cove] });
   });
 
   test('of a folder goes to its new chats, but not to a stored one that has its own', async () => {

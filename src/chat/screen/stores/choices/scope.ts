@@ -9,11 +9,11 @@ import {
   type SelectedMeeting,
   type SelectedMeetingPerson,
   type SelectedProject,
+  writeChatScope,
 } from '@/chat/data/chatScope';
-import { patchCachedDetail } from '@/chat/data/optimisticEdits';
+import { saveChatSettings, sendKeptSettings } from '@/chat/data/chatSettings';
 import type { Store } from '@/services/createStore';
 import { patch, type Stop, stopAll, viewOf, watch, watchValue } from '@/services/watchStores';
-import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { ChatSession } from '../chatSession';
 import {
   type Conversation,
@@ -137,21 +137,6 @@ export function takeChat(chat: ChatSession, chatId: string, isMinted = false) {
   if (isNew) changeNewChat(chat.next, () => PLAIN_CHAT);
 }
 
-export async function saveScope(chatId: string, { contexts, meetings, people }: ScopeLists) {
-  const settings = {
-    selected_projects: contexts,
-    selected_meetings: meetings,
-    selected_meeting_people: people,
-  };
-  try {
-    await patchChatSettings(chatId, settings);
-    // The chat opens with the cached copy next time.
-    patchCachedDetail(chatId, (detail) => ({ ...detail, ...settings }));
-  } catch (error) {
-    console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
-  }
-}
-
 export function startScope(chat: ChatSession): Stop {
   function restore() {
     const detail = detailOf(chat);
@@ -167,18 +152,15 @@ export function startScope(chat: ChatSession): Stop {
     });
   }
 
-  function saveSoon(scope: Scope) {
-    if (scope.origin !== 'edited' || !chatIdOf(chat)) return;
-    const timer = setTimeout(() => {
-      // A minted chat gets its scope when the service confirms it.
-      const chatId = storedChatIdOf(chat);
-      if (chatId) void saveScope(chatId, scope);
-    }, SAVE_DELAY_MS);
-    return () => clearTimeout(timer);
+  function save(scope: Scope) {
+    // A minted chat gets its scope when the service confirms it.
+    const chatId = storedChatIdOf(chat);
+    if (scope.origin === 'edited' && chatId) saveChatSettings(chatId, writeChatScope(scope), SAVE_DELAY_MS);
   }
 
+  void sendKeptSettings();
   return stopAll([
     watch([chat.stored, chat.conversation], restore),
-    watchValue([chat.scope], chat.scope.snapshot, saveSoon),
+    watchValue([chat.scope], chat.scope.snapshot, save),
   ]);
 }

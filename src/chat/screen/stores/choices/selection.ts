@@ -1,4 +1,5 @@
-import { patchCachedDetail } from '@/chat/data/optimisticEdits';
+import { saveChatSettings } from '@/chat/data/chatSettings';
+import type { FullChat } from '@/chat/data/chats';
 import { DEFAULT_AGENT_MODEL, MODEL_IOS_FALLBACK } from '@/models/data/agentModels';
 import { readAutoModePreference, writeAutoModePreference } from '@/models/data/autoModePreference';
 import { findModel, getModelCategory } from '@/models/data/catalogue';
@@ -10,7 +11,6 @@ import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import { useStore } from '@/services/createStore';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { patch, type Stop, watch } from '@/services/watchStores';
-import { patchChatSettings } from '@/turns/data/chatTransport';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
 import { openSheet } from '../sheets';
@@ -55,7 +55,8 @@ export const FIRST_SELECTION: Selection = {
   enhancePromptEnabled: true,
 };
 
-export const selectionTypeOf = ({ aiMode }: ModelChoice) => (aiMode ? 'mode' : 'exact_model');
+export const selectionTypeOf = ({ aiMode }: ModelChoice): FullChat['selection_type'] =>
+  aiMode ? 'mode' : 'exact_model';
 
 export const takeCatalogue = (chat: ChatSession, models?: UserModels) => chat.catalogue.set(models);
 
@@ -96,24 +97,18 @@ function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: Cha
   } satisfies Partial<Selection>;
 }
 
-/** Never holds anything up, and takes nothing back. */
-export function persistChatSelection(chatId: string, choice: ModelChoice) {
-  const settings = {
-    model_id: choice.modelId,
-    selection_type: selectionTypeOf(choice),
-    ai_mode: choice.aiMode,
-  };
-  patchCachedDetail(chatId, (detail) => ({ ...detail, ...settings }));
-  patchChatSettings(chatId, settings).catch((error) =>
-    console.warn('[ChatHomeScreen] Failed to persist AI mode selection:', error),
-  );
-}
+/** As a chat stores it. */
+export const writeModelChoice = (choice: ModelChoice) => ({
+  model_id: choice.modelId,
+  selection_type: selectionTypeOf(choice),
+  ai_mode: choice.aiMode,
+});
 
 function choose(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Partial<Selection>) {
   patch(chat.selection, { ...changes, source: 'visit' });
   void trackModelUsage(model.id);
   const chatId = storedChatIdOf(chat);
-  if (chatId) persistChatSelection(chatId, changes);
+  if (chatId) saveChatSettings(chatId, writeModelChoice(changes));
 }
 
 /** False, and nothing changes, when no model serves the mode. */

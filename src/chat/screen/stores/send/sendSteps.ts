@@ -2,6 +2,8 @@ import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment'
 import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
+import { writeChatScope } from '@/chat/data/chatScope';
+import { saveChatSettings } from '@/chat/data/chatSettings';
 import { createChat, markListsStale } from '@/chat/data/chats';
 import { isFolderGone } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
@@ -22,8 +24,8 @@ import { sendMessageStream } from '@/turns/data/chatTransport';
 import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, saveScope, takeChat } from '../choices/scope';
-import { keepSelection, persistChatSelection } from '../choices/selection';
+import { applyFolderDefaults, takeChat } from '../choices/scope';
+import { keepSelection, writeModelChoice } from '../choices/selection';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
@@ -144,8 +146,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
     applyFolderDefaults(chat, contexts);
     takeChatId(chat, created.id, false);
   }
-  persistChatSelection(created.id, selection);
-  void saveScope(created.id, parcel.scope);
+  saveChatSettings(created.id, { ...writeModelChoice(selection), ...writeChatScope(parcel.scope) });
   requestChatTitle(chat, created.id, message.text, TITLE_DELAY_MS);
 }
 

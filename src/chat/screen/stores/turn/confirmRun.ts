@@ -1,12 +1,12 @@
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
-import type { ScopeLists } from '@/chat/data/chatScope';
+import { type ScopeLists, writeChatScope } from '@/chat/data/chatScope';
+import { saveChatSettings } from '@/chat/data/chatSettings';
 import { markListsStale } from '@/chat/data/chats';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { noteMade } from '@/services/justMade';
 import type { ServerIds } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
-import { saveScope } from '../choices/scope';
-import { type ModelChoice, persistChatSelection } from '../choices/selection';
+import { type ModelChoice, writeModelChoice } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
@@ -50,8 +50,7 @@ export function keepNewChat(
   { text, selection, scope }: { text?: string; selection: ModelChoice; scope: ScopeLists },
 ) {
   noteMade(chatId);
-  persistChatSelection(chatId, selection);
-  void saveScope(chatId, scope);
+  saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
   markListsStale();
   requestChatTitle(chat, chatId, text);
 }
