@@ -1,20 +1,24 @@
 import { screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { busySnapshot } from '@/services/busyStore';
-import { say } from './kit/composer';
+import { findComposer, say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { layOut, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a phone holds a conversation, and asks before its back button ends a turn', async () => {
   await openSignedIn();
-  await say('Repeat: ahoy');
-  await see('ahoy');
+  // iOS corrects the last word only as the field is left for the button.
+  await say('Repeat: ahoy tomorow');
+  const sent = Platform.OS === 'ios' ? 'ahoy tomorrow' : 'ahoy tomorow';
+  await see(sent);
+  expect((await findComposer()).props.value).toBe('');
   layOut();
   await until('the turn to end', () => !busySnapshot().turnRunning);
   await press('Message actions');
   await press('Copy');
   await press('OK');
-  expect(device.clipboard).toMatchObject({ text: 'ahoy' });
+  expect(device.clipboard).toMatchObject({ text: sent });
 
   // This run keeps the screen on while it works, and not while it waits for its user.
   const keepOn = jest.spyOn(device.awake, 'add');

@@ -1,5 +1,7 @@
-import { fireEvent } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { openPicker } from '@/attachments/data/openPicker';
+import { wait } from '@/services/timing';
 import { findComposer } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
@@ -19,6 +21,17 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await see('harbour.jpg');
   await press('Remove attachment');
 
+  // In lines, as Android writes it.
+  device.clipboard = {
+    text: 'Here is the harbour, as it was on our last evening there: ',
+    image: 'data:image/png;base64,AAAA\nAAAA\n',
+  };
+  // Android brings what its keyboard suggests like a paste, and the key of a swiped word after it.
+  fireEvent(await findComposer(), Platform.OS === 'android' ? 'paste' : 'changeText', 'suggested');
+  await wait(100);
+  expect(screen.queryByText(/^pasted-image-/)).toBeNull();
+  fireEvent.changeText(await findComposer(), '');
+
   await press('Record voice message');
   await expectText(/^book the/);
   await press('Stop recording');
@@ -35,10 +48,8 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await press('Photo library');
   await see('IMG_0042.jpg');
 
-  // In lines, as Android writes it.
-  device.clipboard = { text: '', image: 'data:image/png;base64,AAAA\nAAAA\n' };
   fireEvent.changeText(await findComposer(), '');
-  fireEvent.changeText(await findComposer(), 'Here ');
+  fireEvent(await findComposer(), 'paste', device.clipboard.text);
   await see(/^pasted-image-.*\.jpg$/);
 
   fireEvent.changeText(await findComposer(), 'Here @');

@@ -4,7 +4,7 @@ becomeHermes();
 require('./phoneTimers').installAppTimers();
 require('./network').installPhoneNetwork();
 
-for (const topic of ['files', 'media', 'screen', 'system', 'windows']) {
+for (const topic of ['files', 'media', 'screen', 'system', 'typing', 'windows']) {
   const standIns: Record<string, () => unknown> = require(`../standIns/${topic}`).default;
   for (const [name, create] of Object.entries(standIns)) jest.doMock(name, create);
 }

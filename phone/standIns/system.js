@@ -48,6 +48,7 @@ export default {
       return true;
     },
     getStringAsync: async () => device.clipboard.text,
+    hasStringAsync: async () => device.clipboard.text !== '',
     hasImageAsync: async () => device.clipboard.image !== null,
     // Whatever was copied, it is written anew.
     getImageAsync: async ({ format = 'jpeg' } = {}) =>

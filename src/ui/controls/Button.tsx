@@ -57,6 +57,7 @@ export function Button(props: ButtonProps) {
 
   return (
     <Pressable
+      takesText
       feedback={styles.pressed}
       {...pressable}
       accessibilityLabel={props.accessibilityLabel ?? label}

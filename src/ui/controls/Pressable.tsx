@@ -11,6 +11,7 @@ import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
+import { usePressWithText } from './pressWithText';
 import { beginAnew, useSecondPress } from './secondPress';
 import { swallowClick } from './swallowClick';
 
@@ -29,6 +30,8 @@ export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'sty
   disabled?: boolean;
   /** At work: it ignores presses but keeps its look and the focus. */
   busy?: boolean;
+  /** It does something with what was typed, as "Send" and "Save" do: the keyboard may go first. */
+  takesText?: boolean;
   /** Felt just before `onPress`. */
   haptic?: keyof typeof haptics;
   /** How a press shows: it fades, its ground is tinted (rows), nothing changes, or this style is laid over it. */
@@ -50,6 +53,7 @@ export function Pressable({
   expanded,
   disabled = false,
   busy = false,
+  takesText = false,
   haptic,
   feedback = 'fade',
   disabledOpacity = 0.5,
@@ -63,6 +67,7 @@ export function Pressable({
 }: PressableProps) {
   const colors = useColorsAnywhere();
   const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
+  const pressWithText = usePressWithText(onPress);
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };
@@ -92,7 +97,7 @@ export function Pressable({
       onPress={(event) => {
         if (busy || isSecondPress(event)) return;
         if (haptic) haptics[haptic]();
-        onPress?.(event);
+        (takesText ? pressWithText : onPress)?.(event);
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },

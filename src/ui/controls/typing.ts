@@ -1,5 +1,6 @@
 import { useEffect, useId } from 'react';
 import { Keyboard, type TextInputProps } from 'react-native';
+import { createEmitter } from '@/services/createEmitter';
 import { createStore } from '@/services/createStore';
 
 /** The field into which the user is writing: it has the focus, and holds text. */
@@ -29,6 +30,9 @@ export function stopWriting() {
   writtenField.set(null);
 }
 
+/** A field has lost the focus, and its last word is what it stays. */
+export const fieldLeft = createEmitter();
+
 /** Handlers for a field, which tell when the user writes into it. */
 export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
   const field = useId();
@@ -49,6 +53,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
     onBlur(event) {
       lostFocus = setTimeout(end, PRESS_MS, field);
       onBlur?.(event);
+      fieldLeft.emit();
     },
   } satisfies TextInputProps;
 }

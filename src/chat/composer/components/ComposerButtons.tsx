@@ -54,7 +54,9 @@ export function ToolsButton({ isMarked, ...press }: Press & { isMarked: boolean 
 export function EnhancePromptButton({ isEnhancing, ...press }: Press & { isEnhancing: boolean }) {
   const { promptEnhance } = useCopy(getChatInputCopy).tools;
   const color = isEnhancing ? 'primary' : press.disabled ? 'disabledForeground' : 'mutedForeground';
-  return <Control {...press} icon={Sparkles} label={promptEnhance} busy={isEnhancing} color={color} />;
+  return (
+    <Control {...press} takesText icon={Sparkles} label={promptEnhance} busy={isEnhancing} color={color} />
+  );
 }
 
 export type LiveVoice = {
@@ -83,6 +85,7 @@ export function SendButton({ field, ...press }: Press & Passing) {
     <Control
       around={useFocusHeir(field)}
       {...press}
+      takesText
       icon={ArrowUp}
       label={t('chat.sendMessage')}
       fill="primary"

@@ -60,6 +60,10 @@ export function pastedTooMuch(previous: string, next: string) {
   return isBehind ? next.slice(previous.length) : next.slice(0, -previous.length);
 }
 
+/** Whether the field holds a copied text once more than before. */
+export const hasComeIn = (copied: string, previous: string, next: string) =>
+  copied !== '' && next.split(copied).length > previous.split(copied).length;
+
 const ANDROID_TYPING_RECENCY_MS = 1200;
 /** A keyboard's suggestion brings a whole word. */
 const ANDROID_TYPING_MAX_INSERT = 24;

@@ -12,7 +12,7 @@ let mockClipboard = '';
 let mockWritten: string | undefined;
 
 jest.mock('@/services/device/input/pastedImages', () => ({
-  hasClipboardImage: async () => mockClipboard !== '',
+  hasPastedImage: async () => mockClipboard !== '',
   readClipboardImage: async () => mockClipboard || null,
 }));
 jest.mock('@/services/device/files/localFiles', () => ({

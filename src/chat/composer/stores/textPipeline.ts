@@ -2,6 +2,7 @@ import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { openPicker } from '@/attachments/data/openPicker';
 import {
   extractNativePastedImageAttachments,
+  hasComeIn,
   isTooLong,
   looksLikeAndroidClipboardPaste,
   MAX_DRAFT_LENGTH,
@@ -11,7 +12,7 @@ import {
 } from '@/chat/composer/data/textTriggers';
 import { isTemporaryFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
-import { hasClipboardImage } from '@/services/device/input/pastedImages';
+import { hasPastedImage } from '@/services/device/input/pastedImages';
 import { lazyModule } from '@/services/lazyModule';
 import type { ChatDraftStore } from './chatDraft';
 
@@ -37,10 +38,10 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   let lastKeyAt = -Infinity;
   let isChecking = false;
 
-  async function lookForPastedImage() {
+  async function lookForPastedImage(hasCome: (text: string) => boolean) {
     const pasted = draft.snapshot();
     const { isWanted } = tray.awaitFiles(() => draft.snapshot() === pasted);
-    if (!(await hasClipboardImage())) return;
+    if (!(await hasPastedImage(hasCome))) return;
     const { attachClipboardImage } = await sources.load();
     if (isWanted()) await attachClipboardImage(tray, { isCurrent: isWanted });
   }
@@ -76,7 +77,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       );
       if (!mayBePaste || !takesImages || isChecking) return;
       isChecking = true;
-      void lookForPastedImage()
+      void lookForPastedImage((copied) => hasComeIn(copied, previous, text))
         .catch(() => {})
         .then(() => {
           isChecking = false;

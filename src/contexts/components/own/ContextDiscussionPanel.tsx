@@ -63,6 +63,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
           style={styles.field}
         />
         <IconButton
+          takesText
           icon={Send}
           iconSize={18}
           label={labels.postComment}

@@ -117,6 +117,7 @@ function Composer() {
           style={[styles.field, isRtl && styles.rightToLeft]}
         />
         <ScaleIconButton
+          takesText
           icon={ArrowUp}
           label={texts.send}
           fill="primary"

@@ -86,6 +86,7 @@ export function SendField(props: SendFieldProps) {
           style={styles.input}
         />
         <IconButton
+          takesText
           icon={ArrowUp}
           label={sendLabel}
           size={30}

@@ -1,9 +1,17 @@
-import { getImageAsync, hasImageAsync } from 'expo-clipboard';
-import type { HasClipboardImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
+import { getImageAsync, getStringAsync, hasImageAsync, hasStringAsync } from 'expo-clipboard';
+import { Platform } from 'react-native';
+import type { HasPastedImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
 
 const JPEG_QUALITY = 0.8;
 
-export const hasClipboardImage: HasClipboardImage = () => hasImageAsync();
+/**
+ * Android brings a keyboard's suggestion like a paste, without a key, and the key of a swiped word after it. So there
+ * the text must be the clipboard's: asked for last, since the system tells the user of each reading.
+ */
+export const hasPastedImage: HasPastedImage = async (hasCome) => {
+  if (!(await hasImageAsync())) return false;
+  return Platform.OS !== 'android' || ((await hasStringAsync()) && hasCome(await getStringAsync()));
+};
 
 /**
  * A photo would take tens of megabytes as PNG, which doesn't tell either how the phone was held. Android breaks its

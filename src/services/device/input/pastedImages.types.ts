@@ -1,8 +1,11 @@
 import type { TextInput } from 'react-native';
 import type { PickedPhoto } from '../files/pickers.types';
 
-/** Asks the user nothing. A browser can't look without asking, and says no: it has `WatchPastedImages`. */
-export type HasClipboardImage = () => Promise<boolean>;
+/**
+ * Whether there is an image on the clipboard from which a text has just come into a field. `hasCome` says whether this
+ * one has. Asks the user nothing. A browser can't look without asking, and says no: it has `WatchPastedImages`.
+ */
+export type HasPastedImage = (hasCome: (text: string) => boolean) => Promise<boolean>;
 
 /** As a data address; null when there is none. The system may ask the user first. */
 export type ReadClipboardImage = () => Promise<string | null>;

@@ -1,8 +1,8 @@
 import { getImageAsync } from 'expo-clipboard';
 import { blobAddress } from '../files/browserFiles';
-import type { HasClipboardImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
+import type { HasPastedImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
 
-export const hasClipboardImage: HasClipboardImage = async () => false;
+export const hasPastedImage: HasPastedImage = async () => false;
 
 export const readClipboardImage: ReadClipboardImage = async () =>
   (await getImageAsync({ format: 'png' }))?.data ?? null;

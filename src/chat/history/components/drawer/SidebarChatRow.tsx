@@ -100,6 +100,7 @@ export function ChatTitleEditor({
         frameStyle={styles.frame}
       />
       <IconButton
+        takesText
         icon={Check}
         label={labels.saveChatTitle}
         size={36}

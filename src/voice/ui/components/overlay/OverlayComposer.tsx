@@ -63,6 +63,7 @@ function Composer({ call }: Props) {
         onPress={() => closeComposer(call)}
       />
       <IconButton
+        takesText
         icon={ArrowUp}
         label={t('chat.sendMessage')}
         size={34}

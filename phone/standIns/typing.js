@@ -1,0 +1,83 @@
+import { cloneElement } from 'react';
+import { isAndroid } from '../kit/device';
+import { setTimeout } from '../kit/phoneTimers';
+
+// A field of a phone: it has the focus while somebody types, and tells what happens in each system's order.
+
+/** What iOS makes of a slip, once its field loses the focus. */
+const CORRECTIONS = { tomorow: 'tomorrow' };
+const correct = (text) => text.replace(/\w+$/, (word) => CORRECTIONS[word] ?? word);
+
+const pressKey = (field, key) => field.props.onKeyPress?.({ nativeEvent: { key } });
+
+export default {
+  'react-native/Libraries/Components/TextInput/TextInput': () => {
+    const { default: Mock } = jest.requireActual('@react-native/jest-preset/jest/mocks/TextInput');
+    const { default: fields } = require('react-native/Libraries/Components/TextInput/TextInputState');
+
+    fields.focusTextInput = (field) => {
+      if (!field || field === fields.currentlyFocusedInput()) return;
+      fields.blurTextInput(fields.currentlyFocusedInput());
+      fields.focusInput(field);
+      field.props.onFocus?.({ nativeEvent: {} });
+    };
+    fields.blurTextInput = (field) => {
+      if (!field || field !== fields.currentlyFocusedInput()) return;
+      fields.blurInput(field);
+      // What the app writes into the field in the same breath comes later than this.
+      const written = field.written;
+      setTimeout(() => field.endEditing(written));
+    };
+
+    class TextInput extends Mock {
+      written = this.props.value ?? this.props.defaultValue ?? '';
+      isGone = false;
+
+      componentDidUpdate() {
+        this.written = this.props.value ?? this.written;
+      }
+      componentWillUnmount() {
+        this.isGone = true;
+        fields.blurInput(this);
+      }
+      focus() {
+        fields.focusTextInput(this);
+      }
+      blur() {
+        fields.blurTextInput(this);
+      }
+      isFocused() {
+        return fields.currentlyFocusedInput() === this;
+      }
+
+      /** Without a key, as a paste comes on both, and a keyboard's suggestion on Android. */
+      insert(text) {
+        fields.focusTextInput(this);
+        this.written = text;
+        this.props.onChangeText(text);
+      }
+      type(text) {
+        const key = text.at(-1) ?? 'Backspace';
+        if (!isAndroid()) pressKey(this, key);
+        this.insert(text);
+        if (isAndroid()) pressKey(this, key);
+      }
+      endEditing(written) {
+        if (this.isGone) return;
+        const corrected = isAndroid() ? written : correct(written);
+        if (corrected !== written) this.props.onChangeText?.(corrected);
+        this.props.onBlur?.({ nativeEvent: {} });
+      }
+
+      render() {
+        const { onChangeText } = this.props;
+        const typing = onChangeText && {
+          onChangeText: (text) => this.type(text),
+          onPaste: (text) => this.insert(text),
+        };
+        return cloneElement(super.render(), typing);
+      }
+    }
+    return { __esModule: true, default: TextInput };
+  },
+};
