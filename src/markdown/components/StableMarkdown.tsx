@@ -3,6 +3,7 @@ import { type BlockGap, blockGap } from '@/markdown/data/blockGap';
 import { joinLists, readMarkdown } from '@/markdown/data/markdownDocument';
 import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { MathExpression } from '@/markdown/data/math';
+import { copyAsMeant } from '@/services/device/input/copiedText';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -29,6 +30,8 @@ type Props = {
   /** Opens links in place of the app. */
   onLink?: (href: string) => unknown;
 };
+
+copyAsMeant();
 
 const noSources: CitedSource[] = [];
 

@@ -51,7 +51,11 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
 
   return (
     <View style={[styles.header, { backgroundColor: colors.muted, borderBottomColor: colors.border }]}>
-      <UnthemedText numberOfLines={1} style={[styles.language, { color: colors.disabledForeground }]}>
+      <UnthemedText
+        selectable={false}
+        numberOfLines={1}
+        style={[styles.language, { color: colors.disabledForeground }]}
+      >
         {(language ?? text('code.language')).toLowerCase()}
       </UnthemedText>
       <View style={styles.actions}>

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import { expectTurnEnded, send } from '../support/composer';
+import { conversation } from '../support/conversation';
+import { expect, test } from '../test';
+
+const REPLY = `## The plan
+
+For $x^2$ and **three** reasons, see [the map](https://example.com/map):
+
+3. Row
+4. Sail
+   - with *Ines*
+
+| Who | Boat |
+| --- | --- |
+| Ana | Skiff |
+| Ben | Dinghy |
+
+\`\`\`python
+a < 1
+b = 2
+\`\`\`
+
+The end.`;
+
+/** What a copy puts on the clipboard, of what lies between two texts. */
+const copyBetween = (page: Page, first: string, last: string) =>
+  page.evaluate(
+    ([first, last]) => {
+      const find = (text: string) => {
+        const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+        while (texts.nextNode()) {
+          const node = texts.currentNode as Text;
+          if (node.data.includes(text) && node.parentElement?.checkVisibility()) return node;
+        }
+        throw new Error(`"${text}" isn't shown`);
+      };
+      const [start, end] = [find(first), find(last)];
+      getSelection()?.setBaseAndExtent(
+        start,
+        start.data.indexOf(first),
+        end,
+        end.data.indexOf(last) + last.length,
+      );
+      const copied = { html: '', text: '' };
+      const read = ({ clipboardData }: ClipboardEvent) => {
+        copied.html = clipboardData?.getData('text/html') ?? '';
+        copied.text = clipboardData?.getData('text/plain') ?? '';
+      };
+      addEventListener('copy', read);
+      document.execCommand('copy');
+      removeEventListener('copy', read);
+      return copied;
+    },
+    [first, last] as const,
+  );
+
+test('a part of a reply is copied as what it is, not as it looks', async ({ page, open, prepare }) => {
+  const person = await open('/', { colorMode: 'dark', pace: 0 });
+  await prepare('POST', 'replies', { for: person.id, text: REPLY });
+  await send(page, 'What is the plan?');
+  await expect(conversation(page).getByText('The end.')).toBeVisible();
+  await expectTurnEnded(page);
+
+  const { html, text } = await copyBetween(page, 'The plan', 'The end.');
+  expect(text).toBe(
+    [
+      'The plan',
+      'For $x^2$ and three reasons, see the map:',
+      '3. Row\n4. Sail\n   • with Ines',
+      'Who\tBoat\nAna\tSkiff\nBen\tDinghy',
+      'a < 1\nb = 2',
+      'The end.',
+    ].join('\n\n'),
+  );
+  expect(html).toBe(
+    [
+      '<h2>The plan</h2>',
+      '<p>For $x^2$ and <strong>three</strong> reasons, see <a href="https://example.com/map">the map</a>:</p>',
+      '<ol start="3"><li>Row</li><li>Sail<ul><li>with <em>Ines</em></li></ul></li></ol>',
+      '<table><tr><th>Who</th><th>Boat</th></tr><tr><td>Ana</td><td>Skiff</td></tr><tr><td>Ben</td><td>Dinghy</td></tr></table>',
+      '<pre><code>a &lt; 1\nb = 2</code></pre>',
+      '<p>The end.</p>',
+    ].join(''),
+  );
+  expect(await copyBetween(page, 'three', 'reasons')).toEqual({
+    html: '<strong>three</strong> reasons',
+    text: 'three reasons',
+  });
+});

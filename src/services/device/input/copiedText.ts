@@ -1,0 +1,2 @@
+/** On phones a copied text has no looks. */
+export const copyAsMeant = () => {};

@@ -1,0 +1,173 @@
+/**
+ * A browser copies a text as it looks: white letters from a dark screen, a table as one column, lists without their
+ * numbers, and formulas not at all. Here it is copied as what it is, by the roles of its parts.
+ */
+export function copyAsMeant() {
+  document.addEventListener('copy', (event) => {
+    const selection = getSelection();
+    if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
+      return;
+    const range = selection.getRangeAt(0);
+    const copied = asDocument(read(range.commonAncestorContainer, range));
+    if (!copied.text.trim() || !event.clipboardData) return;
+    event.clipboardData.setData('text/html', copied.html);
+    event.clipboardData.setData('text/plain', copied.text);
+    event.preventDefault();
+  });
+}
+
+/** Those copy what they hold themselves. */
+const isField = (target: EventTarget | null) =>
+  target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
+
+type Kind = 'inline' | 'block' | 'item' | 'row' | 'cell';
+/** `mark` is an item's: "•", or its number. */
+type Part = { kind: Kind; html: string; text: string; mark?: string };
+
+const BETWEEN: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
+
+/** Parts of a kind that stand beside each other make a list, a table or a row. */
+function wrap(kind: Kind, html: string, { mark = '' }: Part) {
+  if (kind === 'row') return `<table>${html}</table>`;
+  if (kind === 'cell') return `<tr>${html}</tr>`;
+  if (kind !== 'item') return html;
+  const number = Number.parseInt(mark, 10);
+  return number ? `<ol start="${number}">${html}</ol>` : `<ul>${html}</ul>`;
+}
+
+const isNumbered = ({ mark = '' }: Part) => /^\d/.test(mark);
+
+function join(parts: Part[]): Omit<Part, 'kind'> {
+  let html = '';
+  let text = '';
+  let run: Part[] = [];
+  const endRun = () => {
+    const [first] = run;
+    if (first) html += wrap(first.kind, run.map((part) => part.html).join(''), first);
+    run = [];
+  };
+  for (const part of parts.filter((part) => part.text)) {
+    const last = run.at(-1);
+    if (last) text += last.kind === part.kind ? BETWEEN[part.kind] : '\n\n';
+    if (last && (last.kind !== part.kind || isNumbered(last) !== isNumbered(part))) endRun();
+    text += part.text;
+    run.push(part);
+  }
+  endRun();
+  return { html, text };
+}
+
+/** A selection may begin in the middle of a list, a table or a paragraph. */
+function asDocument(parts: Part[]) {
+  const { html, text } = join(parts[0]?.kind === 'cell' ? [{ kind: 'row', ...join(parts) }] : parts);
+  return { html: parts.length === 1 ? asOneText(html) : html, text };
+}
+
+const contentOf = (node: Node, range: Range) => [...node.childNodes].flatMap((child) => read(child, range));
+
+function read(node: Node, range: Range): Part[] {
+  if (!range.intersectsNode(node)) return [];
+  if (node instanceof Text) return [readText(node, range)];
+  if (!(node instanceof HTMLElement) || node.ariaHidden === 'true') return [];
+  const { display, userSelect } = getComputedStyle(node);
+  if (display === 'none' || userSelect === 'none') return [];
+
+  const role = node.getAttribute('role');
+  if (role === 'img') return readPicture(node);
+  if (role === 'listitem') return [readItem(node, range)];
+  if (display !== 'inline' && node.getAttribute('translate') === 'no') return [readCode(node, range)];
+
+  const parts = contentOf(node, range);
+  const { html, text } = join(parts);
+  if (role === 'cell' || role === 'columnheader') {
+    const cell = role === 'cell' ? 'td' : 'th';
+    return [
+      { kind: 'cell', html: `<${cell}>${asOneText(html)}</${cell}>`, text: text.replace(/\s*\n\s*/g, ' ') },
+    ];
+  }
+  if (role === 'row') return [{ kind: 'row', html, text }];
+  if (role === 'heading') {
+    // Above it stand the screen's title and that of the message.
+    const level = Math.max(1, Number(node.ariaLevel ?? 3) - 2);
+    return [{ kind: 'block', html: `<h${level}>${html}</h${level}>`, text }];
+  }
+  if (node instanceof HTMLAnchorElement && node.href)
+    return [{ kind: 'inline', html: `<a href="${escapeHtml(node.href)}">${html}</a>`, text }];
+  const isParagraph =
+    display !== 'inline' && parts.some((part) => part.kind === 'inline' && part.text.trim());
+  // Anything else only holds its parts together.
+  return isParagraph ? [{ kind: 'block', html: `<p>${html}</p>`, text }] : parts;
+}
+
+/** A cell or an item with one paragraph needs none. */
+const asOneText = (html: string) => (html.split('<p>').length === 2 ? html.replace(/<\/?p>/g, '') : html);
+
+const escapeHtml = (text: string) =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;');
+
+const selected = (node: Text, { startContainer, startOffset, endContainer, endOffset }: Range) =>
+  node.data.slice(node === startContainer ? startOffset : 0, node === endContainer ? endOffset : undefined);
+
+/** The faces of the app's fonts have names of their own, such as "Inter-SemiBold". */
+const isBold = ({ fontWeight, fontFamily }: CSSStyleDeclaration) =>
+  Number(fontWeight) >= 600 || /^[^,]*Bold/.test(fontFamily);
+const isSlanted = ({ fontStyle, fontFamily }: CSSStyleDeclaration) =>
+  fontStyle === 'italic' || /^[^,]*Italic/.test(fontFamily);
+
+/** The look of the whole text in which the element stands: a title is bold as it is. */
+function lookAround(element: Element): CSSStyleDeclaration {
+  const style = getComputedStyle(element);
+  return style.display === 'inline' && element.parentElement ? lookAround(element.parentElement) : style;
+}
+
+function readText(node: Text, range: Range): Part {
+  const text = selected(node, range);
+  const parent = node.parentElement;
+  let html = escapeHtml(text).replaceAll('\n', '<br>');
+  if (parent && text.trim()) {
+    const [style, around] = [getComputedStyle(parent), lookAround(parent)];
+    if (isSlanted(style) && !isSlanted(around)) html = `<em>${html}</em>`;
+    if (isBold(style) && !isBold(around)) html = `<strong>${html}</strong>`;
+  }
+  return { kind: 'inline', html, text };
+}
+
+/** A formula is copied as its TeX, a tick as its sign. Of other pictures there are no words to copy. */
+function readPicture(picture: HTMLElement): Part[] {
+  const label = picture.ariaLabel ?? '';
+  const isTick = /^[☐☑]$/.test(label);
+  // One that is yet to be drawn is empty.
+  const isFormula = !picture.firstChild || picture.querySelector('[data-mml-node]');
+  if (!isTick && !isFormula) return [];
+  const text = isTick ? label : `$${label}$`;
+  return [{ kind: 'inline', html: escapeHtml(text), text }];
+}
+
+/** An item of a written list begins with its sign, a row of the app's own lists doesn't. */
+function readItem(item: HTMLElement, range: Range): Part {
+  const first = item.firstElementChild;
+  const written = first?.ariaLabel ?? first?.textContent ?? '';
+  const sign = /^(?:[•☐☑]|\d+\.)$/.test(written) ? written : '';
+  const parts = [...item.childNodes].flatMap((child) => (sign && child === first ? [] : read(child, range)));
+  const { html, text } = join(parts);
+  const lines = text.replace(/\n+/g, '\n   ');
+  return {
+    kind: 'item',
+    mark: sign,
+    html: `<li>${asOneText(html)}</li>`,
+    text: lines && `${sign} ${lines}`.trim(),
+  };
+}
+
+function readCode(code: HTMLElement, range: Range): Part {
+  const pieces = [...code.children].filter((piece) => range.intersectsNode(piece));
+  const lines = pieces.map((piece) => {
+    const texts = document.createTreeWalker(piece, NodeFilter.SHOW_TEXT);
+    let line = '';
+    while (texts.nextNode())
+      if (range.intersectsNode(texts.currentNode)) line += selected(texts.currentNode as Text, range);
+    return line;
+  });
+  const text = lines.join('\n');
+  return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };
+}
