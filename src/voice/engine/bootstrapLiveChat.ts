@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import { noteMade } from '@/services/justMade';
 import { asFlag, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { LivePlace } from './livePlace';
@@ -12,5 +13,8 @@ export const readChat = (answer: unknown) => {
 export async function bootstrapLiveChat({ visit, chatId, folderId, ...scope }: LivePlace) {
   const body = { ...scope, chatId: chatId || undefined, folderId: folderId || undefined };
   // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
-  return callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
+  const chat = await callApi(apiPath`gemini-live/bootstrap`, { body, parse: readChat });
+  // What reads it at once may not find it yet.
+  if (chat.created && chat.chatId) noteMade(chat.chatId);
+  return chat;
 }
