@@ -71,3 +71,13 @@ test.each<[string, string, string, string?]>([
   editor.view.dom.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
   expect(written()).toBe(after);
 });
+
+test.each([
+  ['3. Row\n4. **Sail**\n\n| Who | Boat |\n| --- | --- |\n| Ana | Skiff |'],
+  ['a * **b**', 'a * b'],
+])('%j is copied into a plain field as written', (markdown, copied = markdown) => {
+  open(`|${markdown}`);
+  editor.commands.selectAll();
+  const { state, view } = editor;
+  expect(view.someProp('clipboardTextSerializer')?.(state.selection.content(), view)).toBe(copied);
+});

@@ -1,5 +1,5 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
-import { type Node, Slice } from '@tiptap/pm/model';
+import { type Fragment, type Node, Slice } from '@tiptap/pm/model';
 import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import {
   EDITOR_FORMATS,
@@ -15,6 +15,7 @@ import { openDocument } from './openDocument';
 import { pictureView } from './pictureView';
 import { placeIn } from './placeIn';
 import { readMarkup } from './readMarkup';
+import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /* The script of the rich editor's page. It runs there, never in the app: metro.config.js bundles it by itself. */
 
@@ -58,14 +59,18 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
+function countLines(content: Fragment) {
+  let count = 0;
+  content.descendants(({ isTextblock }) => {
+    count += Number(isTextblock);
+  });
+  return count;
+}
+
 /** Several lines of a list, say: a cell takes the first, and the others would end up between two halves of the table. */
 function wouldTearTable({ content }: Slice) {
-  let lineCount = 0;
-  content.descendants(({ isTextblock }) => {
-    lineCount += Number(isTextblock);
-  });
   const fitsIntoCell = ({ type }: Node) => type.isInline || type.name === 'paragraph' || type.spec.tableRole;
-  return lineCount > 1 && !content.content.every(fitsIntoCell);
+  return countLines(content) > 1 && !content.content.every(fitsIntoCell);
 }
 
 function createEditor({ copy, editable }: EditorSettings) {
@@ -101,6 +106,11 @@ function createEditor({ copy, editable }: EditorSettings) {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       // Without a slice the editor goes on by itself, of which its types know nothing.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
+      // Into a plain field, or a mail: within a line the bare text, and several as markdown, with points and numbers.
+      clipboardTextSerializer: ({ content }) =>
+        countLines(content) > 1
+          ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
+          : content.textBetween(0, content.size),
       handlePaste(view, { clipboardData }, slice) {
         const text = clipboardData?.getData('text/plain');
         if (text && editor.isActive('table') && wouldTearTable(slice)) return view.pasteText(text);
