@@ -1,5 +1,6 @@
 import { ApiError, failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
+import { noteMadeIn } from './justMade';
 import { asRecord, parseJson, stripLoneSurrogates } from './parse';
 import { READING_DEADLINE_MS, requestCancelled, withRequestDeadline } from './requests';
 
@@ -27,7 +28,11 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
 
   async function run(signal?: AbortSignal) {
     const response = await fetchAsUser(target, { ...request, signal });
-    if (response.ok) return parse(await readAnswer(response, isReading(call), signal));
+    if (response.ok) {
+      const answer = await readAnswer(response, isReading(call), signal);
+      if (mayMake(call)) noteMadeIn(answer);
+      return parse(answer);
+    }
 
     const refusal = await readRefusal(response);
     // Nobody waits for a late refusal, and it must set nothing off.
@@ -45,7 +50,9 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     : withRequestDeadline(run, deadlineMs, request.signal);
 }
 
-const isReading = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) => method === 'GET';
+const methodOf = ({ body, form, method = body || form ? 'POST' : 'GET' }: ApiCall) => method;
+const isReading = (call: ApiCall) => methodOf(call) === 'GET';
+const mayMake = (call: ApiCall) => methodOf(call) === 'POST' && !call.asks;
 const deadlineOf = (call: ApiCall) => (isReading(call) ? READING_DEADLINE_MS : undefined);
 
 /** Only an escape can bring one: UTF-8 has no half emoji. */

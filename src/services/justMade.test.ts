@@ -17,12 +17,15 @@ async function statusOf(request: Promise<Response>) {
   return (await request).status;
 }
 
-test('what was made a moment ago is late, not gone', async () => {
-  noteMadeIn({ project: { id: 'new', name: 'Rome' } });
-  expect(await statusOf(untilFound({ url: '/projects/new/documents' }, lateBy(3000)))).toBe(200);
+test.each([
+  [{ project: { id: 'new', name: 'Rome' } }, '/projects/new/documents'],
+  [{ chatId: 'of-a-call', created: true }, '/rest/v1/chats?select=*&id=eq.of-a-call'],
+])('what was made a moment ago is late, not gone: %j', async (answer, url) => {
+  noteMadeIn(answer);
+  expect(await statusOf(untilFound({ url }, lateBy(3000)))).toBe(200);
 
   const neverMade = lateBy(3000);
-  expect(await statusOf(untilFound({ url: '/projects/other' }, neverMade))).toBe(404);
+  expect(await statusOf(untilFound({ url: '/projects/newer' }, neverMade))).toBe(404);
   expect(neverMade).toHaveBeenCalledTimes(1);
 });
 

@@ -13,7 +13,8 @@ let restored: Promise<void> | undefined;
 const restore = () => {
   restored ??= keyValueStore.getItem(KEY).then(
     (stored) => {
-      for (const [id, at] of Object.entries(asRecord(parseJson(stored)))) made.set(id, asNumber(at) ?? 0);
+      for (const [id, at] of Object.entries(asRecord(parseJson(stored))))
+        if (!made.has(id)) made.set(id, asNumber(at) ?? 0);
     },
     () => {},
   );
@@ -22,23 +23,28 @@ const restore = () => {
 
 const isRecent = (at: number) => Date.now() - at < LAG_MS;
 
-function keep() {
+/** What the page before has kept stays with it. */
+async function keep() {
+  await restore();
   for (const [id, at] of made) if (!isRecent(at)) made.delete(id);
-  void keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
+  await keyValueStore.setItem(KEY, JSON.stringify(Object.fromEntries(made))).catch(() => {});
 }
 
 /** The service has just made a record of this id, and may not find it yet. */
 export function noteMade(id: string) {
   made.set(id, Date.now());
-  keep();
+  void keep();
 }
 
-/** For an answer of the service: it names what was made itself, or holds it. */
+const ID_NAMES = ['id', 'chatId', 'documentId'];
+
+/** For the answer to a change: it names what was made itself, or holds it. */
 export function noteMadeIn(answer: unknown) {
-  for (const record of [answer, ...Object.values(asRecord(answer))]) {
-    const id = asText(asRecord(record).id);
-    if (id) noteMade(id);
-  }
+  for (const record of [answer, ...Object.values(asRecord(answer))])
+    for (const name of ID_NAMES) {
+      const id = asText(asRecord(record)[name]);
+      if (id) noteMade(id);
+    }
 }
 
 /** The table interface answers 406 where a single row isn't there. */
@@ -52,7 +58,8 @@ export async function untilFound(
   { url, method = 'GET', signal }: { url: string; method?: string; signal?: AbortSignal | null },
   send: () => Promise<Response>,
 ): Promise<Response> {
-  const isAbout = (id: string) => url.includes(id);
+  const names = url.split(/[^\w-]+/);
+  const isAbout = (id: string) => names.includes(id);
   const mayBeLate = () => [...made].some(([id, at]) => isAbout(id) && isRecent(at));
   for (;;) {
     const response = await send();

@@ -19,67 +19,71 @@ test.each([
 });
 
 describe('a change that must not be made twice', () => {
-  /** A service that makes one row a request, and may lose its answer or be out of reach. */
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const cut = () => Promise.reject(new TypeError('Failed to fetch'));
+
+  /** A service that makes one row a request, and may lose its answer, be out of reach or show the row late. */
   function service() {
     const rows: string[] = [];
-    const line = { losesAnswer: false, isDown: false };
-    const cut = () => Promise.reject(new TypeError('Failed to fetch'));
-    return {
-      rows,
-      line,
-      make: (row: string) =>
-        makeOnce(
-          `row ${row}`,
-          async () => {
-            if (line.isDown) return cut();
-            rows.push(row);
-            return line.losesAnswer ? cut() : row;
-          },
-          async () => (line.isDown ? cut() : rows.find((made) => made === row)),
-        ),
+    const line = { answer: (row: string): Promise<string> => Promise.resolve(row), isDown: false, lag: 0 };
+    const shown = new Set<string>();
+    const add = (row: string) => {
+      rows.push(row);
+      setTimeout(() => shown.add(row), line.lag);
     };
+    async function make(row: string) {
+      const send = async () => {
+        if (line.isDown) return cut();
+        add(row);
+        return line.answer(row);
+      };
+      const end = makeOnce(`row ${row}`, send, async () => {
+        if (line.isDown) return cut();
+        return shown.has(row) ? row : undefined;
+      }).catch(() => 'failed');
+      await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+      return end;
+    }
+    return { rows, line, add, make };
   }
 
-  test('is known to be made when only its answer was lost', async () => {
-    const { rows, line, make } = service();
-    line.losesAnswer = true;
-    expect(await make('a')).toBe('a');
-    expect(rows).toEqual(['a']);
-  });
+  test.each([0, 1500, LAG_MS])(
+    'is known to be made when only its answer was lost, %d ms late',
+    async (lag) => {
+      const { rows, line, make } = service();
+      Object.assign(line, { answer: cut, lag });
+      expect(await make('a')).toBe('a');
+      expect(rows).toEqual(['a']);
+    },
+  );
 
   test('is asked for before the next try, and not sent while the service is out of reach', async () => {
-    const { rows, line, make } = service();
+    const { rows, line, add, make } = service();
     line.isDown = true;
-    await expect(make('a')).rejects.toThrow();
-    rows.push('a'); // The first request did arrive.
-    await expect(make('a')).rejects.toThrow();
+    expect(await make('a')).toBe('failed');
+    add('a'); // The first request did arrive.
+    expect(await make('a')).toBe('failed');
     line.isDown = false;
     expect(await make('a')).toBe('a');
     expect(rows).toEqual(['a']);
-  });
-
-  test('is found once the service shows it', async () => {
-    jest.useFakeTimers();
-    const { rows, line, make } = service();
-    line.isDown = true;
-    await expect(make('late')).rejects.toThrow();
-    line.isDown = false;
-    const second = make('late');
-    await jest.advanceTimersByTimeAsync(1500);
-    rows.push('late');
-    await jest.advanceTimersByTimeAsync(LAG_MS);
-    expect(await second).toBe('late');
-    expect(rows).toEqual(['late']);
-    jest.useRealTimers();
   });
 
   test('goes out again when the first try made nothing', async () => {
     const { rows, line, make } = service();
     line.isDown = true;
-    await expect(make('a')).rejects.toThrow();
+    expect(await make('a')).toBe('failed');
     line.isDown = false;
     expect(await make('a')).toBe('a');
     expect(rows).toEqual(['a']);
+  });
+
+  test('fails at once, and goes out again at once, when the service has been too busy for it', async () => {
+    const send = jest.fn().mockRejectedValueOnce(refusal(503)).mockResolvedValue('made');
+    const make = () => makeOnce('busy', send, async () => undefined);
+    await expect(make()).rejects.toThrow(ApiError);
+    expect(await make()).toBe('made');
   });
 });
 

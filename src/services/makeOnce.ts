@@ -3,7 +3,7 @@ import { NotAuthenticatedError } from './fetchAsUser';
 import { noteMadeIn } from './justMade';
 import { isRecord } from './parse';
 import { isRequestCancelled } from './requests';
-import { onUserChange } from './session/userChange';
+import { onUserChange, untilUserChange } from './session/userChange';
 import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
 
@@ -19,15 +19,20 @@ export function mayHaveActed(error: unknown): boolean {
   return !(typeof code === 'string' && code);
 }
 
-/** Changes whose answer was lost: how to ask the service about each, and since when. */
-const inDoubt = new Map<string, { find: () => Promise<unknown>; since: number }>();
+/** How to ask the service what it has made, and until when that may still come up. */
+type Doubt = { find: () => Promise<unknown>; until: number };
+
+/** Changes whose answer was lost. */
+const inDoubt = new Map<string, Doubt>();
 onUserChange(() => inDoubt.clear());
+
+const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
 /**
  * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
  * next try, `find` asks the service for what the first try may have made; it gives undefined where there
- * is nothing. It knows it by what was sent, and asks the user where nothing tells (`meetings/data/newMeetings`).
- * `key` names the change together with its content.
+ * is nothing yet, and is then asked again for some seconds. It knows it by what was sent, and asks the user where
+ * nothing tells (`meetings/data/newMeetings`). `key` names the change together with its content.
  */
 export async function makeOnce<Result>(
   key: string,
@@ -37,7 +42,7 @@ export async function makeOnce<Result>(
   const doubt = inDoubt.get(key);
   if (doubt) {
     // Fails while the service can't be asked: without its word nothing goes out again.
-    const earlier = (await findLate(doubt)) as Result | undefined;
+    const earlier = (await lookFor(doubt)) as Result | undefined;
     inDoubt.delete(key);
     if (earlier !== undefined) return noted(earlier);
   }
@@ -46,26 +51,34 @@ export async function makeOnce<Result>(
     return noted(await send());
   } catch (error) {
     if (!mayHaveActed(error)) throw error;
-    inDoubt.set(key, { find: doubt?.find ?? find, since: Date.now() });
-    const made = await find().catch(() => undefined);
+    const status = statusOf(error);
+    // A service that is too busy has begun nothing.
+    const until = status === 503 ? 0 : Date.now() + LAG_MS;
+    const newDoubt = { find: doubt?.find ?? find, until };
+    inDoubt.set(key, newDoubt);
+    // It has said itself that it failed: the user hears of it at once.
+    const made = await (status === 500 ? find() : lookFor(newDoubt)).catch(() => undefined);
     if (made === undefined) throw error;
     inDoubt.delete(key);
-    return noted(made);
+    return noted(made as Result);
   }
 }
 
 function noted<Result>(made: Result) {
-  noteMadeIn(made);
+  noteMadeIn(typeof made === 'string' ? { id: made } : made);
   return made;
 }
 
-/** What isn't there yet may still come up: the service is asked once more when it has had its time. */
-async function findLate({ find, since }: { find: () => Promise<unknown>; since: number }) {
-  const found = await find();
-  const rest = since + LAG_MS - Date.now();
-  if (found !== undefined || rest <= 0) return found;
-  await wait(rest);
-  return find();
+const LOOK_AGAIN_MS = 1000;
+
+/** What isn't there yet may still come up, until the service has had its time. */
+async function lookFor({ find, until }: Doubt) {
+  for (;;) {
+    const isLast = Date.now() >= until;
+    const found = await find();
+    if (found !== undefined || isLast) return found;
+    await wait(LOOK_AGAIN_MS, untilUserChange());
+  }
 }
 
 /**

@@ -6,6 +6,7 @@ import { asAnyText, asRecord, asRecords, asText, asTexts, parseJson } from '@/se
 import { type ApiPath, apiPath } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
+import { LAG_MS } from '@/services/writeMemory';
 import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
@@ -160,19 +161,25 @@ const fetchWorkspace = () =>
     callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }),
   ]);
 
-/** The workspace exists by now: a list that can't be read only leaves the reveal shorter. */
+/** The workspace exists by now, if not yet in every list. One that can't be read only leaves the reveal shorter. */
 export async function fetchGenerated({
   projectIds,
   recipeIds,
 }: Record<'projectIds' | 'recipeIds', string[]>) {
-  const [{ projects }, { recipes }] = await Promise.all([
-    callApi(apiPath`projects`, { deadlineMs }).catch(nothing),
-    callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(nothing),
-  ]);
-  return {
-    projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
-    recipes: readRecipes(recipes).filter(({ id }) => recipeIds.includes(id)),
-  };
+  const end = Date.now() + LAG_MS;
+  for (;;) {
+    const [{ projects }, { recipes }] = await Promise.all([
+      callApi(apiPath`projects`, { deadlineMs }).catch(nothing),
+      callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(nothing),
+    ]);
+    const made = {
+      projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
+      recipes: readRecipes(recipes).filter(({ id }) => recipeIds.includes(id)),
+    };
+    const isWhole = made.projects.length === projectIds.length && made.recipes.length === recipeIds.length;
+    if (isWhole || Date.now() > end) return made;
+    await wait(1000, untilUserChange());
+  }
 }
 
 /** Each says how something is to be, and is the same said twice. */

@@ -7,7 +7,7 @@ import { lazyPart, lazySheet } from '@/ui/lazyPart';
 import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { createDraftWatch, draftBindings } from '../data/skillDrafts';
 import { draftsForChat, SKILL_CREATOR } from '../data/skillRecord';
-import { useSkills } from '../data/skills';
+import { reloadSkills, useSkills } from '../data/skills';
 
 const SkillDraftBar = lazyPart(() => import('./SkillDraftBar'), 'SkillDraftBar');
 const SkillsSheet = lazySheet(() => import('./SkillsSheet'), 'SkillsSheet');
@@ -28,14 +28,15 @@ type Props = {
 /** The skills sheet, and the bar of the chat's waiting draft. A draft that a turn has just written opens the sheet. */
 export function ComposerSkills(props: Props) {
   const { store, next, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
-  const { drafts, isLoading, accept, refetch } = useSkills();
+  const { drafts, isLoading, accept } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
   const [notice] = useState(createDraftWatch);
 
+  // When it ends: the turn may have written a draft.
   useEffect(() => {
-    if (!isStreaming) void refetch();
-  }, [isStreaming, refetch]);
+    if (isStreaming) return () => void reloadSkills();
+  }, [isStreaming]);
 
   const announce = useEffectEvent(() => onSheetChange(true));
   useEffect(() => {

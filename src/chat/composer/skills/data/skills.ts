@@ -41,7 +41,7 @@ const discardSkill = (id: string) =>
   ).then(() => showChange(id, null));
 
 /** An action is in flight until this has ended, so that a draft goes in the moment in which its buttons wake. */
-const reload = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
+export const reloadSkills = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
 
 /** All readers share the catalogue; each has its own `accept` and `remove`. It is read anew when `enabled` turns true. */
 export function useSkills(enabled = true) {
@@ -51,8 +51,8 @@ export function useSkills(enabled = true) {
     staleTime: 0,
     enabled,
   });
-  const accept = useMutation({ mutationFn: acceptSkill, onSuccess: reload });
-  const remove = useMutation({ mutationFn: discardSkill, onSuccess: reload });
+  const accept = useMutation({ mutationFn: acceptSkill, onSuccess: reloadSkills });
+  const remove = useMutation({ mutationFn: discardSkill, onSuccess: reloadSkills });
   const catalog = data ?? NO_SKILLS;
   return {
     catalog,

@@ -72,7 +72,11 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   if (stay.aborted) asked.delete(chatId);
   else if (names) ask(chatText('deleted.unsaved', { names }));
   else if (chatIdOf(chat) !== chatId) void discard();
-  else showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], { onDismiss: leave });
+  else
+    showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], {
+      onDismiss: leave,
+      isUnasked: true,
+    });
 }
 
 /** Tells when the chat on screen no longer exists. One that was never shown has a page in its place that says so. */

@@ -5,7 +5,10 @@ import {
   INTERACTION_ACTION_KEY,
   PARK_ACTION,
 } from '@/chat/activity/data/questionnaireAnswers';
-import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestions';
+import {
+  answeredQuestionFromMetadata,
+  pendingQuestionFromMetadata,
+} from '@/chat/activity/data/storedQuestions';
 import { keepGivenAnswers } from '@/chat/activity/stores/givenAnswers';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import type { OnAnswer } from '@/chat/activity/stores/questions/submitAnswers';
@@ -19,6 +22,7 @@ import { asRecord } from '@/services/parse';
 import { requestCancelled } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
+import { LAG_MS } from '@/services/writeMemory';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/turns/data/harnessControls';
 import type { Questionnaire, QuestionnaireAnswers } from '@/turns/data/turnTypes';
 import { showChatError, showFailure } from '../chatAlerts';
@@ -161,9 +165,7 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
   }
   if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) return here(dismissQuestions(chatId, requestId));
 
-  const { messages } = await here(fetchChatWithMessages(chatId).catch(failToRead));
-  const lastReply = messages.findLast(({ role }) => role === 'assistant');
-  if (pendingQuestionFromMetadata(lastReply?.harness_metadata)?.requestId !== requestId) {
+  if (!(await here(isStillAsked(chatId, requestId)))) {
     await here(takeStoredChat(chat, chatId));
     closeQuestionnaire(chat, requestId);
     throw failure(
@@ -187,6 +189,20 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
     });
   });
   await here(acceptance);
+}
+
+/** The run may have parked the question a moment ago, and its reply be read as it stood before. */
+async function isStillAsked(chatId: string, requestId: string) {
+  async function read() {
+    const { messages } = await fetchChatWithMessages(chatId).catch(failToRead);
+    if (messages.some((message) => answeredQuestionFromMetadata(message.harness_metadata) === requestId))
+      return 'answered';
+    const lastReply = messages.findLast(({ role }) => role === 'assistant');
+    const pending = pendingQuestionFromMetadata(lastReply?.harness_metadata);
+    return pending?.requestId === requestId ? 'asked' : null;
+  }
+  const state = await pollUntil(read, { isDone: Boolean, intervalMs: 1000, timeoutMs: LAG_MS });
+  return state === 'asked';
 }
 
 /** Sends what the card holds so far, with the composer's text as the note and its files. */
