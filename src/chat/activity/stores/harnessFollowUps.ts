@@ -4,7 +4,6 @@ import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 import {
   findOutgoing,
   forgetOutgoing,
-  markUnsent,
   noteOutgoing,
   type OutgoingMessage,
   outbox,
@@ -81,9 +80,8 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
       const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
       // A run that takes nothing more is about to end, and its end decides. After a lost answer, too, the
-      // run itself tells whether it has the text.
-      if (ok || gone || isInDoubt || !findOutgoing(id)) return;
-      if (!here.has(id)) return markUnsent(id);
+      // run itself tells whether it has the text. In a chat that was left, the text goes out after the run.
+      if (ok || gone || isInDoubt || !findOutgoing(id) || !here.has(id)) return;
       draft.prepend(withdraw((one) => one.id === id));
       onError();
     },

@@ -82,8 +82,9 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/** What was ordered earlier than that, and cut off with the app, its user decides on anew. */
+/** What was ordered or sent earlier than that, and cut off with the app, its user decides on anew. */
 const ORDER_LIFE_MS = 60 * 60_000;
+const MESSAGE_LIFE_MS = 7 * 86_400_000;
 
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
@@ -176,10 +177,19 @@ export async function loadOutbox() {
     }
     charges.set(key, release);
     messages.set((all) => [...all, message]);
-    // Its chat was left before the run took it in, and nobody has heard of that.
-    if (message.runId) void hasArrived(message).then((isThere) => isThere && forgetOutgoing(message.id));
   }
 }
+
+/** It goes on by itself. What has files that were still to go up, or no chat yet, is for its user to send. */
+const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, order, ...message }: OutgoingMessage) =>
+  status === 'sending' &&
+  kind === 'harness' &&
+  chatId !== null &&
+  !isNewChat &&
+  !isCancelled &&
+  !order &&
+  (message.isUploaded || message.attachments.length === 0) &&
+  Date.now() - message.createdAt < MESSAGE_LIFE_MS;
 
 async function restore(stored: string | null): Promise<OutgoingMessage | null> {
   const value = parseJson(stored);
@@ -196,7 +206,7 @@ async function restore(stored: string | null): Promise<OutgoingMessage | null> {
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // What waits for a run may still be taken in by it. An order is carried out, unless its user has been away for long.
   const isFresh = message.order && message.chatId && Date.now() - message.createdAt < ORDER_LIFE_MS;
-  const status = message.runId || isFresh ? 'sending' : 'unsent';
+  const status = message.runId || isFresh || isOnItsWay(message) ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: found.flat(), skills, status, isRestored: true };
 }

@@ -457,6 +457,27 @@ describe('until the service has a message', () => {
     ]);
   });
 
+  test.each([
+    ['waited for a connection when the app ended goes out', false, 'at sea'],
+    ['was stopped before the app ended doesn’t go out', true, 'Not sent.'],
+  ])('one that %s at the next start', async (_, isStopped, reply) => {
+    const { chat, fault, restart, sentTo } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip', selected_projects: [reef] }]);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await fault({ path: '/api/chat/harness/runs', status: 503 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    if (isStopped) stopTurn(chat);
+    const next = await restart();
+    if (!isStopped) await until(() => sentTo(TURNS).length === 2 && outbox.snapshot().length === 0);
+    openConversation(next, chatId);
+    await until(() => textsOf(next)[1] === reply);
+    const [first, ...others] = sentTo(TURNS);
+    expect([textsOf(next), others]).toEqual([['Repeat: at sea', reply], isStopped ? [] : [first]]);
+  });
+
   test('one that never had a chat returns to the composer of a new one', async () => {
     const { chat, fault, restart } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
@@ -843,6 +864,29 @@ describe('a text written while a run works', () => {
     await until(() => lengths.includes(1) && outbox.snapshot().length === 0);
   });
 
+  test('goes out at the next start, if its run ended without it', async () => {
+    const { chat, chatId, restart, sentTo } = await writeDuringRun({ status: 409 });
+    const run = runOf(chat);
+    openConversation(chat, null);
+    await cancelRun(run?.runId ?? '');
+    await wait(100);
+    const next = await restart();
+    await until(() => outbox.snapshot().length === 0);
+    openConversation(next, chatId);
+    await until(() => textsOf(next).at(-1) === 'next');
+    expect(textsOf(next).filter((text) => text === 'Repeat: next')).toHaveLength(1);
+    expect(sentTo(TURNS)).toHaveLength(2);
+  });
+
+  test('whose chat is deleted elsewhere while the app is closed is offered at the next start', async () => {
+    const { chat, chatId, restart, alerts } = await writeDuringRun();
+    openConversation(chat, null);
+    await supabase.from('chats').delete().eq('id', chatId).throwOnError();
+    await restart();
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ message: 'Not saved yet: “Repeat: next”' }]);
+  });
+
   test('and is then edited stands in the composer once', async () => {
     const { chat } = await writeDuringRun();
     const waiting = chat.messages.getMessages().find(({ content }) => content === 'Repeat: next');
@@ -856,7 +900,7 @@ describe('a text written while a run works', () => {
 
   test.each([
     ['still works, goes to it', true],
-    ['has ended without it, waits for another try', false],
+    ['has ended without it, is the next turn', false],
   ])('in a chat that is left, and whose run %s', async (_, isRunning) => {
     const { chat, chatId } = await writeDuringRun({ status: 409 });
     const run = runOf(chat);
@@ -869,12 +913,8 @@ describe('a text written while a run works', () => {
     if (isRunning) {
       await until(() => firstApproval(chat.interaction.snapshot()));
       await decide(chat, 'deny');
-      await until(() => textsOf(chat).at(-1) === 'next');
-    } else {
-      await until(() => chat.messages.getMessages().at(-1)?.outgoing === 'unsent');
-      retryReply(chat, chat.messages.getMessages().at(-1)?.id ?? '');
-      await untilSettled(chat);
     }
+    await until(() => textsOf(chat).at(-1) === 'next');
     expect(textsOf(chat).slice(-2)).toEqual(['Repeat: next', 'next']);
     expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
   });

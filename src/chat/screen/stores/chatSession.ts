@@ -29,6 +29,7 @@ import { startDeletedChat } from './conversation/deletedChat';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './features/voice';
+import { startLeftMessages } from './send/leftMessages';
 import { fromFollowUps } from './send/parcel';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
 import { sendTurn } from './send/sendTurn';
@@ -137,6 +138,7 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startRecovery(chat),
     startReplyActivity(chat),
     startUnsentMessages(chat),
+    startLeftMessages(chat),
     startFetchingFiles(chat),
     () => abandonTurn(chat),
   ]);

@@ -22,6 +22,7 @@ import { changeConversation, chatIdOf, visitOf } from '../conversation/conversat
 import { takeStoredChat } from '../conversation/sync';
 import { keepNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
+import { offerOrphans } from './leftMessages';
 import { again } from './parcel';
 import { sendTurn } from './sendTurn';
 
@@ -64,7 +65,9 @@ async function isSurelyMissing(chat: ChatSession, message: OutgoingMessage) {
 
 /** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */
 export function startUnsentMessages(chat: ChatSession): Stop {
-  loadOutbox().catch((error) => console.warn('[Outbox] Failed to load:', error));
+  loadOutbox()
+    .then(() => offerOrphans(chat))
+    .catch((error) => console.warn('[Outbox] Failed to load:', error));
   return watch([chat.conversation, chat.turn, chat.preparation, outbox], () => {
     if (chatIdOf(chat) || isBusy(chat)) return;
     for (const message of outbox.snapshot())

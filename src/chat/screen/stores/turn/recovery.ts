@@ -1,12 +1,5 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
-import {
-  askForArrival,
-  changeOutgoing,
-  forgetOutgoing,
-  hasArrived,
-  outbox,
-} from '@/chat/messages/stores/outbox';
+import { askForArrival, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { pollUntil } from '@/services/timing';
 import { onBackOnline } from '@/services/useNetworkStatus';
@@ -202,20 +195,6 @@ const outgoingIn = (chatId: string | null) =>
     .filter((message) => message.chatId === chatId && message.status === 'sending')
     .map(({ id }) => id);
 
-/** The run may have ended while the chat was closed: it has taken in what was written for it, or never will. */
-async function settleFollowUps(chat: ChatSession, chatId: string, runs: HarnessRunSummary[]) {
-  const isOver = (runId: string) => !runs.some((run) => run.runId === runId && run.status === 'running');
-  for (const message of outbox.snapshot()) {
-    if (message.chatId !== chatId || !message.runId || !isOver(message.runId)) continue;
-    if (await hasArrived(message)) forgetOutgoing(message.id);
-    else {
-      // Behind the reply that didn't know of it.
-      const createdAt = timeForNextMessage(chat.messages.getMessages());
-      changeOutgoing(message.id, { status: 'unsent', createdAt });
-    }
-  }
-}
-
 async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -223,7 +202,6 @@ async function joinRunOfOpenedChat(chat: ChatSession) {
   if (!chatId || !isStillIdle()) return;
   try {
     const runs = await listHarnessRuns(chatId);
-    if (isStillIdle()) void settleFollowUps(chat, chatId, runs);
     const run = pickRecoverableHarnessRun(
       runs,
       visit.settledRunIds,

@@ -1,0 +1,99 @@
+import { chatDetailQuery, isChatGone } from '@/chat/data/chatDetail';
+import { NO_SCOPE, type Scope } from '@/chat/data/chatScope';
+import type { FullChat } from '@/chat/data/chats';
+import {
+  changeOutgoing,
+  forgetOutgoing,
+  isAmong,
+  type OutgoingMessage,
+  outbox,
+} from '@/chat/messages/stores/outbox';
+import { isGone, queryClient } from '@/services/queryClient';
+import { singleFlight } from '@/services/singleFlight';
+import { type Stop, watchValue } from '@/services/watchStores';
+import { listHarnessRuns } from '@/turns/data/harnessControls';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf, visitOf } from '../conversation/conversation';
+import { tellChatDeleted } from '../conversation/deletedChat';
+import { isBusy } from '../turn/turn';
+import { deliverUnseen } from '../turn/unseenDelivery';
+import type { Parcel } from './parcel';
+import { openStream } from './sendSteps';
+
+const LOOK_MS = 15_000;
+
+/** No stream works for it: the app has ended since, or it was written for a run that goes on elsewhere. */
+const isLeft = ({ status, runId, isRestored, order }: OutgoingMessage) =>
+  status === 'sending' && !order && (runId !== undefined || isRestored === true);
+
+/** What is written for the run on screen, that run takes in, or gives back. */
+const leftBy = (chat: ChatSession) =>
+  outbox
+    .snapshot()
+    .filter((message) => isLeft(message) && !(isBusy(chat) && message.chatId === chatIdOf(chat)));
+
+/**
+ * A message that its user has sent goes out, whatever has ended meanwhile: the app, or the run that was to take it in.
+ * The service is asked for it first.
+ */
+export const startLeftMessages = (chat: ChatSession): Stop =>
+  watchValue(
+    [outbox, chat.conversation, chat.turn, chat.preparation],
+    () => [...new Set([visitOf(chat).key, ...leftBy(chat).map(({ chatId }) => chatId)])].join(),
+    (value) => {
+      const [, ...chatIds] = value.split(',');
+      if (chatIds.length === 0) return;
+      const look = () => {
+        for (const chatId of chatIds)
+          settle(chat, chatId).catch((error) => console.warn('[Outbox] Failed to look after a chat:', error));
+      };
+      look();
+      const timer = setInterval(look, LOOK_MS);
+      return () => clearInterval(timer);
+    },
+  );
+
+const settle = singleFlight(
+  async (chat: ChatSession, chatId: string) => {
+    const reading = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
+    const detail = await reading.catch((error) => {
+      if (!isGone(error)) throw error;
+    });
+    if (!detail) return tellChatDeleted(chat, chatId);
+    const runs = await listHarnessRuns(chatId);
+
+    const isThere = (message: OutgoingMessage) =>
+      isAmong(detail.messages, message) || runs.some(({ messageId }) => messageId === message.replyId);
+    const left = leftBy(chat).filter((message) => message.chatId === chatId);
+    for (const message of left) if (isThere(message)) forgetOutgoing(message.id);
+    const next = left.find((message) => !isThere(message));
+    const isTaken = outbox
+      .snapshot()
+      .some((message) => message.chatId === chatId && message.status === 'sending' && !isLeft(message));
+    // One turn at a time.
+    if (next && !isTaken && !runs.some(({ status }) => status === 'running')) deliver(chat, next, detail);
+  },
+  (_, chatId) => chatId,
+);
+
+function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
+  const changes = { runId: undefined, isRestored: false };
+  const message = { ...left, ...changes };
+  changeOutgoing(message.id, changes);
+  const scope: Scope = {
+    ...NO_SCOPE,
+    contexts: detail.selected_projects ?? [],
+    meetings: detail.selected_meetings ?? [],
+    people: detail.selected_meeting_people ?? [],
+  };
+  const selection = chat.selection.snapshot();
+  const parcel: Parcel = { message, scope, selection, folderId: null, leave: () => ({}), giveBack() {} };
+  deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+}
+
+/** Unsent messages whose chat was deleted elsewhere: nobody can open it, and find them there. */
+export async function offerOrphans(chat: ChatSession) {
+  const unsent = outbox.snapshot().filter(({ status, isNewChat }) => status === 'unsent' && !isNewChat);
+  for (const chatId of new Set(unsent.map((message) => message.chatId)))
+    if (chatId && (await isChatGone(chatId))) void tellChatDeleted(chat, chatId);
+}
