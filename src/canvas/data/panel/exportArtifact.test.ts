@@ -30,6 +30,7 @@ test.each([
   [page, 'html-pdf', 'Tides_-a_b.pdf', '%PDF'],
   [{ type: 'mermaid', title: '???', code: 'graph' }, 'docx', '_.docx', 'word/document.xml'],
   [{ type: 'code', title: '', code: 'ls', language: ' Bash' }, 'text', 'artifact.sh', 'ls'],
+  [{ type: 'code', title: 'Csv', code: 'boat,time', language: 'csv' }, 'text', 'Csv.csv', 'boat'],
   [
     {
       type: 'markdown',

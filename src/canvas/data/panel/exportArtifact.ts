@@ -87,7 +87,7 @@ const TEXT_FILES: Partial<Record<ArtifactType, FileKind>> = {
 };
 
 const EXTENSIONS = new Map([
-  ...['ts', 'jsx', 'tsx', 'css', 'json', 'yaml', 'yml', 'sh', 'sql', 'go'].map(
+  ...['ts', 'jsx', 'tsx', 'css', 'csv', 'json', 'yaml', 'yml', 'sh', 'sql', 'go'].map(
     (name) => [name, name] as const,
   ),
   ...Object.entries({ typescript: 'ts', bash: 'sh', rust: 'rs' }),
