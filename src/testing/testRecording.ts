@@ -12,6 +12,7 @@ const createWorld = () => ({
   signedIn: 'owner' as string | null,
   /** True decibels. */
   loudness: -30,
+  hasMicrophone: true,
   refusesMicrophone: false,
   microphoneFails: false,
   /** Files can't be moved; values can't be stored. */
@@ -92,6 +93,7 @@ jest.mock('@/services/device/system/randomUuid', () => ({
 
 jest.mock('@/services/device/media/recorder', () => ({
   recorder: {
+    isMissing: async () => !mockWorld.hasMicrophone,
     requestPermission: () => mockTime(10).then(() => !mockWorld.refusesMicrophone),
     enterRecordingMode: () => mockTime(10),
     leaveRecordingMode: () => mockTime(10),

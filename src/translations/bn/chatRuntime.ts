@@ -5,6 +5,8 @@ const texts: ChatRuntimeTexts = {
   'voice.permissionTitle': 'মাইক্রোফোনের অনুমতি',
   'voice.permissionBody': 'বলে লিখতে মাইক্রোফোনের অনুমতি দিন।',
   'voice.openSettings': 'সেটিংস খুলুন',
+  'voice.missingTitle': 'কোনো মাইক্রোফোন পাওয়া যায়নি',
+  'voice.missingBody': 'মাইক্রোফোন সংযুক্ত করে আবার চেষ্টা করুন।',
   'voice.record': 'ভয়েস মেসেজ রেকর্ড করুন',
   'voice.endedTitle': 'বলে লেখা থেমে গেছে',
   'voice.endedBody': 'এ পর্যন্ত আপনি যা বলেছেন তা লেখা হচ্ছে। চালিয়ে যেতে মাইক্রোফোনে ট্যাপ করুন।',

@@ -5,6 +5,8 @@ const texts: ChatRuntimeTexts = {
   'voice.permissionTitle': 'माइक्रोफ़ोन की अनुमति',
   'voice.permissionBody': 'बोलकर लिखने के लिए माइक्रोफ़ोन की अनुमति दें।',
   'voice.openSettings': 'सेटिंग खोलें',
+  'voice.missingTitle': 'कोई माइक्रोफ़ोन नहीं मिला',
+  'voice.missingBody': 'माइक्रोफ़ोन जोड़ें, फिर कोशिश करें।',
   'voice.record': 'वॉइस मैसेज रिकॉर्ड करें',
   'voice.endedTitle': 'बोलकर लिखना रुक गया',
   'voice.endedBody': 'अब तक आपने जो कहा, वह लिखा जा रहा है। जारी रखने के लिए माइक्रोफ़ोन पर टैप करें।',

@@ -5,6 +5,7 @@ import { MicForegroundService } from '@/services/device/media/micForegroundServi
 import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/system/developmentHost';
+import { findMicrophone } from '@/services/findMicrophone';
 import { endCallForRecording } from '@/voice/engine/endCallForRecording';
 import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
 import { effectiveStart, isPaused, type RecordingSession } from '../data/recordingSession';
@@ -34,6 +35,7 @@ function alertRefusal() {
 
 /** Whether the app may record. Tells the user when it may not. */
 export async function askForMicrophone(title: string) {
+  if (!(await findMicrophone())) return false;
   // Android lets a service start only from the foreground, which the app leaves for the prompt.
   void startService(title);
   const isGranted = await recorder.requestPermission().catch((error) => {

@@ -233,6 +233,13 @@ describe('recording', () => {
     expect([sessionOf(recording).status, world.openMicrophones]).toEqual(['recording', 1]);
   });
 
+  test('a missing microphone is named, and no meeting is begun', async () => {
+    world.hasMicrophone = false;
+    const recording = await record();
+    expect([sessionOf(recording).status, world.isServiceRunning]).toEqual(['idle', false]);
+    expect(alert).toHaveBeenCalledWith(expect.objectContaining({ title: 'No microphone found' }));
+  });
+
   test('a refused microphone changes nothing; one that is taken is tried until it is back', async () => {
     world.refusesMicrophone = true;
     const recording = await record();

@@ -56,6 +56,8 @@ export type WhenAway = 'stops' | 'goesOn' | 'unlessRestricted';
 
 /** Records speech into files. */
 export type Recorder = {
+  /** Whether there is no microphone. Only a computer may lack one. */
+  isMissing?: () => Promise<boolean>;
   /** Without asking. */
   hasPermission: () => Promise<boolean>;
   /** Asks, unless it has been given. */

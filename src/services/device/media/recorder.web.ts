@@ -38,6 +38,13 @@ function createMeter(stream: MediaStream) {
 }
 
 export const recorder: Recorder = {
+  // They are listed, without their names, also before the user has allowed anything.
+  isMissing: () =>
+    navigator.mediaDevices.enumerateDevices().then(
+      (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
+      () => false,
+    ),
+
   hasPermission: () =>
     navigator.permissions.query({ name: 'microphone' }).then(
       ({ state }) => state === 'granted',
@@ -50,7 +57,7 @@ export const recorder: Recorder = {
       closeMicrophone(await openMicrophone());
       return true;
     } catch (error) {
-      // Any other failure, such as a missing microphone, is for the start to report.
+      // Any other failure is for the start to report.
       return !(error instanceof DOMException && error.name === 'NotAllowedError');
     }
   },

@@ -8,6 +8,7 @@ import { createStore } from '@/services/createStore';
 import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
+import { findMicrophone } from '@/services/findMicrophone';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
@@ -214,6 +215,7 @@ export function createDictation(input: Input) {
     noteSpeaker(speaker, true);
     // Nobody's voice goes to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
+    if (!(await findMicrophone())) return cancel();
     // Still idle: Android's question sends the app to the background, which would stop a start.
     const isAllowed = await mayRecord();
     if (take !== own) return;
