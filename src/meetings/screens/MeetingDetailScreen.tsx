@@ -4,6 +4,7 @@ import { type PropsWithChildren, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
+import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { showAlert } from '@/services/alerts';
 import { useBackButton } from '@/services/device/screen/backButton';
 import { unsentTextOf } from '@/services/unsent';
@@ -80,7 +81,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
 
   return (
     <ScreenFrame
-      name={meeting.title}
+      name={useMeetingTitle(meeting.title)}
       onBack={goBack}
       enters="fade"
       actions={capabilities.canEdit ? <MeetingMenu meeting={meeting} onDeleted={goBack} /> : null}

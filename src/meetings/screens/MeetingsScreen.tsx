@@ -4,6 +4,7 @@ import Settings from 'lucide-react-native/icons/settings';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
+import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 import { withAlpha } from '@/theme/colors';
@@ -145,12 +146,13 @@ export function MeetingsScreen() {
 function ActiveMeeting({ meeting }: { meeting: MeetingRecord }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
+  const title = useMeetingTitle(meeting.title);
   return (
     <ListRow
       icon={<MeetingStatusBadge status={meeting.bot_status} />}
-      label={meeting.title}
+      label={title}
       labelProps={{ size: 14, numberOfLines: 1 }}
-      accessibilityLabel={`${meeting.title}, ${text(meetingStatusBadge(meeting.bot_status).label)}`}
+      accessibilityLabel={`${title}, ${text(meetingStatusBadge(meeting.bot_status).label)}`}
       chevron
       feedback="fade"
       onPress={() => openMeeting(meeting)}

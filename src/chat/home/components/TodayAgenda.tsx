@@ -44,7 +44,8 @@ function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => 
   const { colors } = useTheme();
   const { word, label } = useCopy(getChipEmptyStateCopy);
   const { event, day, time, live, joinable } = row;
-  const { title, meeting_id: id, meeting_url } = event;
+  const { meeting_id: id, meeting_url } = event;
+  const title = event.title || label.nextMeeting;
   const callUrl = joinable ? meeting_url : null;
 
   return (
@@ -60,7 +61,7 @@ function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => 
               {[day, time, live && word.inProgress].filter(Boolean).join(' · ')}
             </Text>
             <Text weight="medium" align="start" numberOfLines={2}>
-              {title || label.nextMeeting}
+              {title}
             </Text>
           </View>
           {!callUrl && <Chevron />}

@@ -12,6 +12,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { BulletRow, StepCard, StepNote } from '@/meetings/components/StepControls';
 import type { CalendarAttendee, CalendarEvent } from '@/meetings/data/calendar/events';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
+import { useEventTitle } from '@/meetings/data/shownTitles';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
@@ -65,7 +66,7 @@ export function CalendarEventDetailSheet({
       <View style={styles.content}>
         <View style={styles.facts}>
           <Text size={19} lineHeight={26} weight="semiBold" align="start">
-            {event.title || text('calendar.untitled')}
+            {useEventTitle(event.title)}
           </Text>
           <BulletRow
             icon={Calendar}

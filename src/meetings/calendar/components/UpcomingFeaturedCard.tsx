@@ -5,6 +5,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { AvatarStack } from '@/meetings/components/AvatarStack';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { useEventTitle } from '@/meetings/data/shownTitles';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -28,7 +29,8 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
   const { inOwnDigits } = useLocalization();
   const { colors } = useTheme();
   const isCompact = useIsCompact();
-  const { title, attendees, meeting_url: link } = event;
+  const title = useEventTitle(event.title);
+  const { attendees, meeting_url: link } = event;
   const clock = inOwnDigits(formatClockRange(event));
   const invited = copy.invited(attendees.length);
   const share = !isCompact && styles.share;

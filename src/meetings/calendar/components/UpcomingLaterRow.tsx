@@ -5,6 +5,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { durationMinutes } from '@/meetings/data/meetingFormats';
+import { useEventTitle } from '@/meetings/data/shownTitles';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -34,7 +35,8 @@ export function UpcomingLaterRow({
   const { inOwnDigits } = useLocalization();
   const { colors } = useTheme();
   const isCompact = useIsCompact();
-  const { title, attendees, start_time: start, bot_scheduled: isBooked } = event;
+  const title = useEventTitle(event.title);
+  const { attendees, start_time: start, bot_scheduled: isBooked } = event;
   const clock = inOwnDigits(formatClock24(start));
   const grow = !isCompact && styles.grow;
 

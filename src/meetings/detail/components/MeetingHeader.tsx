@@ -6,6 +6,7 @@ import { MeetingStatusBadge } from '@/meetings/components/MeetingStatusBadge';
 import type { MeetingDetail } from '@/meetings/data/meeting';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
 import { getPlatformLabel, referenceTime, WIDE_DOT } from '@/meetings/data/meetingLabels';
+import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { SPEAKER_COLORS } from '@/meetings/transcript/data/turns';
 import { Text } from '@/ui/controls/Text';
@@ -32,7 +33,7 @@ export function MeetingHeader({
   return (
     <View style={styles.header}>
       <Text role="heading" size={28} lineHeight={34} weight="serif" align="start" numberOfLines={3}>
-        {meeting.title}
+        {useMeetingTitle(meeting.title)}
       </Text>
       <Row gap={8} style={styles.facts}>
         <Text size={12} weight="medium" color="mutedForeground" align="start">

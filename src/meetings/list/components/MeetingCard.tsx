@@ -16,6 +16,7 @@ import {
   referenceTime,
   WIDE_DOT,
 } from '@/meetings/data/meetingLabels';
+import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { recordingTexts, STILL_ON_DEVICE } from '@/meetings/recording/recordingTexts.copy';
 import { useIsKeptHere } from '@/meetings/recording/stores/recordings';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -57,6 +58,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const time = referenceTime(meeting);
   const date = formatDate(time, { month: 'short', day: 'numeric' }).toUpperCase();
   const progress = progressLine(meeting);
+  const title = useMeetingTitle(meeting.title);
   const statusLine = isKept ? recordingText(STILL_ON_DEVICE) : (failure ?? (progress && text(progress)));
   const meta = [
     getPlatformLabel(meeting.platform, formats),
@@ -87,12 +89,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
     <SwipeToDelete swipe={swipe} label={text('card.delete')} onDelete={() => onDelete(meeting)}>
       <Pressable
         feedback="highlight"
-        accessibilityLabel={[
-          meeting.title,
-          date,
-          !isDone && text(meetingStatusBadge(status).label),
-          statusLine,
-        ]
+        accessibilityLabel={[title, date, !isDone && text(meetingStatusBadge(status).label), statusLine]
           .filter(Boolean)
           .join(', ')}
         accessibilityActions={actions}
@@ -124,7 +121,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
                 numberOfLines={isCompact ? undefined : 2}
                 style={styles.shrink}
               >
-                {meetingListTitle(meeting.title, new Date(time ?? Number.NaN))}
+                {meetingListTitle(title, new Date(time ?? Number.NaN))}
               </Text>
               {isDone ? null : (
                 <Row>
