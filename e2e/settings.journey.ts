@@ -69,7 +69,10 @@ test('name and photo change only at Save, and outlast an upload that fails', asy
   expect((await page.request.get(avatar_url)).headers()['content-type']).toBe('image/jpeg');
 
   await pressSetting(page, 'Edit profile, Maya Lindqvist');
+  const photo = dialog(page, 'Edit profile').locator('img');
+  await expect(photo).toBeVisible();
   await button(page, 'Remove profile photo').click();
+  await expect(photo).toHaveCount(0);
   await button(page, 'Save changes').click();
   await answer(page, 'Success', 'OK');
   expect((await readProfile())?.avatar_url).toBeNull();

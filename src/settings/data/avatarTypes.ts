@@ -2,7 +2,6 @@ import type { PickedPhoto } from '@/services/device/files/pickers.types';
 
 export const AVATAR_MAX_BYTES = 2 * 1024 * 1024;
 export const AVATAR_MAX_SIZE = '2 MB';
-export const AVATAR_FORMATS = 'JPG, PNG, GIF, WebP or HEIC';
 
 const AVATAR_EXTENSION_TYPES = new Map([
   ['jpg', 'image/jpeg'],

@@ -2,6 +2,8 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { fileAt } from '../files/phoneFiles';
 import type { JpegOptions, ToJpegBase64, ToJpegFile } from './jpeg.types';
 
+export const decodesHeic = true;
+
 export const toJpegFile: ToJpegFile = async (uri, options) => {
   const file = await saveAsJpeg(uri, options);
   return { uri: file.uri, size: file.size };

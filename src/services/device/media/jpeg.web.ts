@@ -2,6 +2,9 @@ import { blobAddress, readBlob, toBase64 } from '../files/browserFiles';
 import { drawAsJpeg } from './browserImages';
 import type { ToJpegBase64, ToJpegFile } from './jpeg.types';
 
+/** Only Safari does. */
+export const decodesHeic = false;
+
 export const toJpegFile: ToJpegFile = async (uri, options) => {
   const jpeg = await drawAsJpeg(await readBlob(uri), options);
   return { uri: await blobAddress(jpeg), size: jpeg.size };

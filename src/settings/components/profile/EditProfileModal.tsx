@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { asText } from '@/services/parse';
 import { useAuth } from '@/services/session/AuthProvider';
 import { type ProfileChanges, type UserProfile, updateProfile, useProfile } from '@/services/user/profile';
 import { AvatarError, showImageOptions, uploadAvatar } from '@/settings/data/avatar';
@@ -97,7 +98,9 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
   const { close } = useSheetActions();
   const { fields, isSaving } = form;
   const email = profile?.email || user?.email || '';
-  const shownPhoto = fields.photo.status === 'none' ? profile?.avatar_url : fields.photo.uri;
+  // Without one of their own, the sign-in account's is shown.
+  const accountPhoto = asText(user?.user_metadata.avatar_url);
+  const shownPhoto = fields.photo.status === 'none' ? accountPhoto : fields.photo.uri;
 
   return (
     <>
@@ -105,7 +108,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
         <SheetHeader title={text('profile.editTitle')} description={text('profile.editDescription')} />
         <View style={styles.fields}>
           <PhotoRow
-            uri={shownPhoto ?? null}
+            uri={shownPhoto}
             canRemove={fields.photo.status !== 'none'}
             initial={initialOf(fields.name) ?? initialOf(email) ?? 'U'}
             disabled={isSaving}

@@ -8,8 +8,9 @@ import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import { decodesHeic } from '@/services/device/media/jpeg';
 import { useAuth } from '@/services/session/AuthProvider';
-import { AVATAR_FORMATS, AVATAR_MAX_SIZE } from '@/settings/data/avatarTypes';
+import { AVATAR_MAX_SIZE } from '@/settings/data/avatarTypes';
 import { getSettingsCopy } from '@/settings/settings.copy';
 import { settingsTexts } from '@/settings/settingsTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -23,6 +24,8 @@ import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
 
 const MAX_NAME_LENGTH = 50;
+/** Others are refused, and aren't offered. */
+const PHOTO_FORMATS = decodesHeic ? 'JPG, PNG, GIF, WebP or HEIC' : 'JPG, PNG, GIF or WebP';
 
 const SIGN_IN_PROVIDER_LABELS = new Map([
   ['google', 'Google'],
@@ -71,7 +74,7 @@ export function PhotoRow({
           {uiText('Profile photo')}
         </Text>
         <Text size={12} color="mutedForeground" align="start">
-          {uiText('{{p0}}, up to {{p1}}.', { p0: AVATAR_FORMATS, p1: AVATAR_MAX_SIZE })}
+          {uiText('{{p0}}, up to {{p1}}.', { p0: PHOTO_FORMATS, p1: AVATAR_MAX_SIZE })}
         </Text>
         <Row gap={8} style={styles.photoButtons}>
           <Chip {...change} icon={Camera} label={uiText('Change')} disabledOpacity={0.55} />
