@@ -141,15 +141,18 @@ test.each([
   ask.mockRestore();
 });
 
-test('a lost connection is told from a service that fails', async () => {
+test('a lost connection is told from a service that fails, and a new try begins without the last one’s words', async () => {
   const { email, password } = await createUser();
   const { shown, submit } = await openForm('signin', { email, password });
   await failNext(email, '/backend/sg/auth/v1/token', { status: 503 });
   await submit();
   expect(shown().error).toBe(copy.text('email.error.server'));
+  expect(shown().status).toBe(copy.text('status.authFailed'));
 
   const ask = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
-  await submit();
+  const again = submit();
+  expect(shown()).toMatchObject({ error: undefined, status: undefined });
+  await again;
   expect(shown().error).toBe(copy.text('email.error.network'));
   ask.mockRestore();
 });

@@ -126,7 +126,7 @@ export function createLogin() {
     flow: () => Promise<void>,
     onFailure: (error: unknown) => Partial<LoginState>,
   ) {
-    update({ activeMethod: method, errorLine: null });
+    update({ activeMethod: method, errorLine: null, statusLine: null });
     try {
       await flow();
     } catch (error) {
