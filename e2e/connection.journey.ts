@@ -71,9 +71,12 @@ test('what is opened offline says that it can’t be, and doesn’t spring open 
   await context.setOffline(true);
   await button(page, 'Manage sharing').click();
   const notice = page.getByRole('dialog', { name: 'Something went wrong' });
+  const advice = 'Check your internet connection and try again.';
+  await expect(notice.getByText(advice)).toBeVisible();
   await button(notice, 'OK').click();
   await openTab(page, 'Live Data');
   await expect(button(page, 'Try again')).toBeVisible();
+  await expect(page.getByText(advice)).toBeVisible();
 
   await context.setOffline(false);
   await expect(page.getByText('No live sources yet.')).toBeVisible();

@@ -1,5 +1,6 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
 import { currentCopy } from '@/i18n/copy';
+import { getFailuresCopy } from '@/i18n/failures.copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';
 import { isOutdated, type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
@@ -48,8 +49,7 @@ function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRe
   const tell = useEffectEvent(() => {
     onClose?.();
     if (isOutdated.snapshot()) return offerNewVersion();
-    const { title, description } = currentCopy(getSafeErrorCopy);
-    showAlert(title, description);
+    showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
   });
   useEffect(() => {
     if (visible) tell();

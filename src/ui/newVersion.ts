@@ -1,4 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
+import { getFailuresCopy } from '@/i18n/failures.copy';
 import { getNewVersionCopy } from '@/i18n/newVersion.copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -32,6 +33,7 @@ export function offerNewVersion() {
 /** What stands in for code that didn't arrive says, and offers: to ask again helps no page that is outdated. */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);
+  const { noLine } = useCopy(getFailuresCopy);
   const newVersion = useCopy(getNewVersionCopy);
   return useStore(isOutdated)
     ? {
@@ -39,5 +41,5 @@ export function useMissingCode(onRetry: () => void, failure?: string) {
         retryLabel: newVersion.reload,
         onRetry: () => (describeLosses() ? offerNewVersion() : reloadPage()),
       }
-    : { title: failure ?? title, retryLabel: retry, onRetry };
+    : { title: failure ?? title, description: noLine, retryLabel: retry, onRetry };
 }

@@ -33,12 +33,14 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
 
 type FailureProps = Required<Omit<Props, 'children'>> & {
   title?: string;
+  description?: string;
   retryLabel?: string;
   onRetry: () => void;
 };
 
 /** Without icons, which may be what failed. */
-export function SurfaceFailure({ title, retryLabel, leaves, onLeave, onRetry }: FailureProps) {
+export function SurfaceFailure(props: FailureProps) {
+  const { title, description, retryLabel, leaves, onLeave, onRetry } = props;
   const { t } = useLocalization();
   const { colors } = useTheme();
   const copy = useCopy(getSafeErrorCopy);
@@ -47,6 +49,7 @@ export function SurfaceFailure({ title, retryLabel, leaves, onLeave, onRetry }: 
       <Text role="alert" size={17} weight="semiBold" align="center">
         {title ?? copy.title}
       </Text>
+      {description ? <Text align="center">{description}</Text> : null}
       <View style={styles.buttons}>
         <Button variant="secondary" label={t(`actions.${leaves}`)} onPress={onLeave} />
         <Button label={retryLabel ?? copy.retry} onPress={onRetry} />
