@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { button, topButton } from '../support/button';
-import { prepareCanvas } from '../support/canvas';
+import { expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { say } from '../support/composer';
 import { drawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, needsFairWeather, openAs, test } from '../test';
@@ -124,4 +124,27 @@ test('an artifact is published, made private, and opened by its route', async ({
   await expect(sheet.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
   await look('earlier links closed');
   expect(await statusForOthers()).toBe(404);
+});
+
+test('what the laptop has published is closed on the phone', async ({ page, person, browser, request }) => {
+  const { address } = await prepareCanvas(page, person, [TIDES]);
+  const device = async (here: Page) => {
+    await openAs(here, person, address);
+    await topButton(here, 'Share').click();
+    return here.getByRole('dialog', { name: 'Share asset' });
+  };
+  const laptop = await device(page);
+  await button(laptop, 'Publish and get link').click();
+  const token = (await laptop.getByText('https://marrowtide.example/a/').innerText()).split('/').at(-1);
+  const statusForOthers = async () => (await request.get(`/a/${token}`)).status();
+  expect(await statusForOthers()).toBe(200);
+  await button(laptop, 'Close').click();
+  await expectSaveStatus(page, 'Saved');
+
+  const other = await (await browser.newContext()).newPage();
+  const phone = await device(other);
+  await phone.getByRole('radio', { name: /^Private/ }).click();
+  await expect(phone.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();
+  expect(await statusForOthers()).toBe(404);
+  await other.close();
 });

@@ -100,6 +100,23 @@ describe('drafts', () => {
     ]);
   });
 
+  test('each device learns which pages the others have made of a document, and who closed them', async () => {
+    const page = (token: string, at: number, visibility: 'unlisted' | 'private' = 'unlisted') => ({
+      token,
+      visibility,
+      at,
+    });
+    await openChatWith({ ...tab('a'), madePages: [page('old', 1)] }, tab('b'));
+    const others = [page('old', 2, 'private'), page('laptop', 3)];
+    await saveElsewhere({ ...tab('a'), madePages: others }, tab('b'));
+    canvas.notePages({ ...tab('a'), madePages: [page('phone', 4)] });
+    expect(await canvas.saveNow()).toBe(true);
+
+    const known = expect.arrayContaining([...others, page('phone', 4)]);
+    expect(state().workspace.tabs).toMatchObject([{ madePages: known }, {}]);
+    expect((await fetchServerDraft(chatId))?.workspace.tabs).toMatchObject([{ madePages: known }, {}]);
+  });
+
   test('a newer draft is taken where nothing is lost, and put to the user where something is', async () => {
     await openChatWith(tab('a'), tab('b'));
     await saveElsewhere(tab('a', 'theirs'), tab('b'));

@@ -72,6 +72,9 @@ export function createCanvasController() {
       else sync()?.versions.noteTyping(before, tab);
     },
 
+    /** Which pages were made from a document, and who may open them. */
+    notePages: (artifact: CanvasArtifact) => dispatch({ type: 'LEARN_PAGES', tab: artifact }),
+
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
     noteUnmadeEdit: (messageId: string, edit?: UnmadeEdit) =>

@@ -1,12 +1,14 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { type CanvasArtifact, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
+import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from '@/sharing/data/artifactCategories';
+import type { PagesInCanvas } from '@/sharing/data/openPages';
 import { publishingOf } from '@/sharing/data/publishing';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
@@ -34,18 +36,23 @@ function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId
   if (tab && isOpen && activeTabId === tabId) canvas.openArtifact({ ...tab, workspaceProjectId });
 }
 
+const pagesIn = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
+  read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
+  refresh: canvas.refresh,
+  keep: (madePages) => canvas.notePages({ ...artifact, madePages }),
+});
+
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
   const copy = useCopy(getArtifactShareCopy);
   const { inOwnDigits } = useLocalization();
   const publishing = publishingOf(artifact.id);
-  const { link, hasOlderPage, earlierPages, failure, isPublishing, attachesKnowledge } = useStore(
-    publishing.state,
-  );
+  const { link, hasOlderPage, failure, isPublishing, attachesKnowledge } = useStore(publishing.state);
   const contextCount = useStore(canvas.state, ({ defaultContextIds }) => defaultContextIds.length);
   const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
   const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
 
-  useEffect(() => (isOpen ? publishing.show() : undefined), [isOpen, publishing]);
+  const showPublishing = useEffectEvent(() => publishing.show(pagesIn(canvas, artifact)));
+  useEffect(() => (isOpen ? showPublishing() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
   const isTyping = useKeyboardUp();
@@ -76,7 +83,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       {link ? (
         <>
           <PublishedLink link={link} title={artifact.title} />
-          {hasOlderPage && earlierPages !== 'private' ? (
+          {hasOlderPage ? (
             <Text role="status" size={13} color="mutedForeground" align="start">
               {copy.earlierLinksStay}
             </Text>

@@ -1,41 +1,61 @@
+import { joinPages, type MadePage, readMadePages } from '@/canvas/data/workspace/madePages';
 import { keptRecords } from '@/services/kept';
 import { asRecord, asTexts } from '@/services/parse';
+import { serviceTime } from '@/services/session/serviceClock';
 import { createTaskQueue } from '@/services/taskQueue';
-import type { PublishedArtifactLink } from './publishArtifact';
 
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
-export type OpenPage = Pick<PublishedArtifactLink, 'token' | 'visibility'>;
+export type OpenPage = Pick<MadePage, 'token' | 'visibility'>;
+
+/** The canvas of an artifact, in which the user's other devices find the pages that this one has made. */
+export type PagesInCanvas = {
+  read: () => MadePage[];
+  /** Takes over what the others have saved. */
+  refresh: () => Promise<unknown>;
+  keep: (pages: MadePage[]) => void;
+};
+
+function readRecord(record: unknown): MadePage[] {
+  const { pages, tokens, unlisted } = asRecord(record);
+  const isUnlisted = new Set(asTexts(unlisted));
+  // Earlier versions noted only the open pages, and the first one their tokens alone: such a page may be a public one.
+  const earlier = asTexts(tokens).map(
+    (token): MadePage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
+  );
+  return joinPages(readMadePages(pages), earlier);
+}
 
 /**
- * The pages that were made from one artifact and that others may open. The device remembers them, since the service
- * doesn't tell from what a page was made, nor who may see it.
+ * The pages that were made from one artifact and that others may open. The app remembers them, since the service
+ * doesn't tell from what a page was made, nor who may see it: the canvas for all devices of the user, and this device
+ * for when the artifact is in no canvas any more.
  */
 export function openPagesOf(artifactId: string) {
   const record = records.at(artifactId);
   const inTurn = createTaskQueue();
+  let canvas: PagesInCanvas | undefined;
 
-  async function read(): Promise<OpenPage[]> {
-    const { tokens, unlisted } = asRecord(await record.read());
-    const isUnlisted = new Set(asTexts(unlisted));
-    return asTexts(tokens).map((token) => ({
-      token,
-      // An earlier version noted tokens only: such a page may be a public one.
-      visibility: isUnlisted.has(token) ? 'unlisted' : 'public',
-    }));
-  }
+  const readAll = async () => joinPages(readRecord(await record.read()), canvas?.read());
 
   return {
-    read: () => inTurn(read),
-    note: (page: OpenPage) =>
+    showIn(pages: PagesInCanvas) {
+      canvas = pages;
+    },
+    /** Each learns from the other: the canvas may have been closed when a page was made. */
+    async refresh() {
+      await canvas?.refresh();
+      canvas?.keep(await readAll());
+    },
+    read: (): Promise<OpenPage[]> =>
+      inTurn(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),
+    note: ({ token, visibility }: OpenPage) =>
       inTurn(async () => {
-        const others = (await read()).filter(({ token }) => token !== page.token);
-        const pages = page.visibility === 'private' ? others : [...others, page];
-        if (pages.length === 0) return record.remove();
-        await record.write({
-          tokens: pages.map(({ token }) => token),
-          unlisted: pages.flatMap(({ token, visibility }) => (visibility === 'unlisted' ? token : [])),
-        });
+        const known = await readAll();
+        const at = Math.max(await serviceTime(), ...known.map((page) => page.at + 1));
+        const pages = joinPages(known, [{ token, visibility, at }]);
+        await record.write({ pages });
+        canvas?.keep(pages);
       }),
   };
 }

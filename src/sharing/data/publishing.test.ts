@@ -140,6 +140,12 @@ test.each([
     // What it shows by now, it doesn't on the page that others already have.
     await publishing.publish(publication);
     expect(state().hasOlderPage).toBe(opens);
+
+    publishing.choose('visibility', 'private');
+    await updates();
+    publishing.choose('category', 'games');
+    await updates();
+    expect([await isOpen(), state().hasOlderPage]).toEqual([false, false]);
   },
 );
 

@@ -8,7 +8,7 @@ import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
-import { type OpenPage, openPagesOf } from './openPages';
+import { type OpenPage, openPagesOf, type PagesInCanvas } from './openPages';
 import { changePage, findLimits, limitPage } from './pageChanges';
 import { type Publication, type PublishChoices, publishArtifact, type Visibility } from './publishArtifact';
 import { describeFailure, type Failure, UPDATE_FAILURES, unpublished, withAnswer } from './publishingState';
@@ -50,21 +50,36 @@ function createPublishing(artifactId: string) {
   /** The choices stay for the next time, which publishes anew. */
   const forgetLink = () => patch(state, { link: null, earlierPages: null, failure: null });
 
+  const forgetIfHidden = () => {
+    const { isPublishing, runningUpdates, failure } = state.snapshot();
+    if (!isShown && !isPublishing && runningUpdates === 0 && !failure) forgetLink();
+  };
+
+  async function lookForOlderPages() {
+    const open = await openPages.read();
+    const { link } = state.snapshot();
+    // The address of a site shows its newest publishing.
+    const hasOlderPage = !link?.siteUrl && open.some(({ token }) => token !== link?.token);
+    patch(state, { hasOlderPage });
+  }
+
   async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
     const answer = await changePage(token, change, failed);
     const { link } = state.snapshot();
     if (link?.token === token) await openPages.note(answer.settle(link));
     state.set((before) => withAnswer(before, token, answer));
     if (answer.failure) tellIfHidden(answer.failure);
-    else if (!isShown && state.snapshot().runningUpdates === 0 && !state.snapshot().failure) forgetLink();
+    else forgetIfHidden();
   }
 
   async function limitEarlierPages(visibility: Visibility, visibilityBefore: Visibility, here: Opening) {
+    // Until it is known which ones there are, nothing tells whether the choice holds for them.
+    patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
+    await openPages.refresh();
     const open = await openPages.read();
     here.found ??= open;
     const earlier = here.found.filter(({ token }) => token !== state.snapshot().link?.token);
     const { changed, isNarrowed } = findLimits(earlier, open, visibility);
-    if (changed.length > 0) patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
 
     let failure: Failure | null = null;
     for (const page of changed) {
@@ -72,14 +87,16 @@ function createPublishing(artifactId: string) {
       if (outcome === 'deleted') here.found = here.found.filter(({ token }) => token !== page.token);
       else if (outcome !== 'limited') failure = outcome.failure;
     }
+    await lookForOlderPages();
     state.set((before) => ({
       ...before,
-      runningUpdates: before.runningUpdates - Number(changed.length > 0),
+      runningUpdates: before.runningUpdates - 1,
       ...(failure
         ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
         : { earlierPages: isNarrowed && visibility !== 'public' ? visibility : null }),
     }));
     if (failure) tellIfHidden(failure);
+    else forgetIfHidden();
   }
 
   function choose<Name extends keyof PublishChoices>(name: Name, value: PublishChoices[Name]) {
@@ -115,16 +132,14 @@ function createPublishing(artifactId: string) {
     try {
       const onDoubt = () => patch(state, { failure: 'networkError' });
       const link = await whileUploading(publishArtifact(publication, choices, onDoubt));
-      const earlier = await openPages.read();
-      // The address of a site shows its newest publishing.
-      const hasOlderPage = !link.siteUrl && earlier.some(({ token }) => token !== link.token);
       await openPages.note(link);
-      patch(state, { isPublishing: false, link, hasOlderPage, failure: null });
+      patch(state, { isPublishing: false, link, failure: null });
       haptics.success();
       // A page that an earlier try has made is as it was chosen then.
       if (link.visibility !== visibility) choose('visibility', visibility);
       if (link.category !== choices.category) choose('category', choices.category);
       if (link.tags.join() !== tags.join()) choose('tags', tags);
+      await lookForOlderPages();
     } catch (error) {
       const failure = describeFailure(error, 'artifact publish', 'publishFailed', 'networkError');
       patch(state, { isPublishing: false, failure });
@@ -146,7 +161,9 @@ function createPublishing(artifactId: string) {
     toggleKnowledge: () => patch(state, { attachesKnowledge: !state.snapshot().attachesKnowledge }),
 
     /** For as long as its sheet is open. Returns what to do when it closes. */
-    show() {
+    show(canvas?: PagesInCanvas) {
+      if (canvas) openPages.showIn(canvas);
+      void openPages.refresh();
       isShown = true;
       opening = {};
       return () => {

@@ -10,12 +10,14 @@ import {
   mergeOpenedArtifact,
   survivorOf,
   withoutMatchingTabs,
+  withPages,
 } from './canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
   createEmptyCanvasWorkspace,
   deleteDocuments,
+  learnPages,
   MAX_CANVAS_TABS,
   MAX_CLOSED_TABS,
 } from './canvasWorkspace';
@@ -47,7 +49,7 @@ type WorkspaceAction =
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'REFUSE_EDIT'; tabId: string; handledEdit: string }
-  | { type: 'PUT_TAB' | 'RENEW_TAB'; tab: CanvasTab }
+  | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
 
@@ -148,14 +150,16 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
       // In its place: by now the user may be in another one. What they have decided about an edit stays decided.
       return hasTab(workspace, action.tab.id)
         ? change(
-            changeTab(workspace, action.tab.id, ({ handledEdit }) => ({
-              ...action.tab,
-              handledEdit: handledEdit ?? action.tab.handledEdit,
+            changeTab(workspace, action.tab.id, (tab) => ({
+              ...withPages(action.tab, tab),
+              handledEdit: tab.handledEdit ?? action.tab.handledEdit,
             })),
           )
         : withTab(workspace, action.tab);
     case 'PUT_TAB':
       return withTab(workspace, action.tab);
+    case 'LEARN_PAGES':
+      return learnPages(workspace, [action.tab]);
     case 'TOGGLE_MAXIMIZED':
       return change({ isMaximized: !workspace.isMaximized });
     case 'OPEN':

@@ -1,6 +1,7 @@
 import type { LibraryProjectId } from '@/services/ids';
 import type { ArtifactType } from '../artifactType';
 import { digest } from '../textDigest';
+import { joinPages, type MadePage } from './madePages';
 
 /** What can be opened in the canvas. The field names are stored on the device and on the service. */
 export type CanvasArtifact = {
@@ -24,6 +25,8 @@ export type CanvasArtifact = {
   given?: string;
   /** The digest of the assistant's last edit that was taken or refused here. */
   handledEdit?: string;
+  /** Those made from it on any of the user's devices. */
+  madePages?: MadePage[];
 };
 
 /** Only the service marks a tab as "superseded"; such a tab is never offered again. */
@@ -41,8 +44,18 @@ export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 
  * user's devices.
  */
 export const survivorOf = (tab: CanvasTab): CanvasTab => {
-  const { type, title, code, language, messageId, given, updatedAt } = tab;
-  return { id: `harness-kept:${fingerprint(tab)}`, type, title, code, language, messageId, given, updatedAt };
+  const { type, title, code, language, messageId, given, updatedAt, madePages } = tab;
+  return {
+    id: `harness-kept:${fingerprint(tab)}`,
+    type,
+    title,
+    code,
+    language,
+    messageId,
+    given,
+    updatedAt,
+    madePages,
+  };
 };
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
@@ -150,9 +163,13 @@ export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): Can
 }
 
 const completedBy = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
-  ...tab,
+  ...withPages(tab, earlier),
   language: tab.language ?? earlier.language,
   messageId: tab.messageId ?? earlier.messageId,
   updatedAt: tab.updatedAt ?? earlier.updatedAt,
   token: tab.token ?? earlier.token,
 });
+
+/** The tab with what another one of its document knows of the pages made from it. */
+export const withPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
+  madePages ? { ...tab, madePages: joinPages(tab.madePages, madePages) } : tab;

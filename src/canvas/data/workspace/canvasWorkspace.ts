@@ -8,7 +8,9 @@ import {
   isRestorable,
   isSameCanvasTab,
   survivorOf,
+  withPages,
 } from './canvasTabs';
+import { readMadePages } from './madePages';
 
 export const MAX_CANVAS_TABS = 12;
 export const MAX_CLOSED_TABS = 5;
@@ -75,13 +77,35 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
   return { ...left, closedTabs: [...survivors, ...left.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
+/**
+ * With what other tabs of the same documents know of the pages that were made from them. The same workspace, if that is
+ * nothing new.
+ */
+export function learnPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
+  const informed = others.filter(({ madePages }) => madePages?.length);
+  const learn = (tab: CanvasTab) =>
+    informed.reduce((known, other) => {
+      const next = isSameCanvasTab(known, other) ? withPages(known, other) : known;
+      return next.madePages === known.madePages ? known : next;
+    }, tab);
+  const tabs = workspace.tabs.map(learn);
+  const closedTabs = workspace.closedTabs.map(learn);
+  const isNew = [...tabs, ...closedTabs].some(
+    (tab) => !workspace.tabs.includes(tab) && !workspace.closedTabs.includes(tab),
+  );
+  return isNew ? { ...workspace, tabs, closedTabs } : workspace;
+}
+
 // Fields that this app doesn't know stay: other clients store into the same draft.
 const isValidTab = (tab: unknown): tab is CanvasTab =>
   isRecord(tab) &&
   [tab.id, tab.type, tab.title, tab.code].every((field) => typeof field === 'string') &&
   (tab.token === undefined || typeof tab.token === 'string');
 
-export const validTabs = (value: unknown) => (Array.isArray(value) ? value.filter(isValidTab) : []);
+export const validTabs = (value: unknown) =>
+  (Array.isArray(value) ? value.filter(isValidTab) : []).map((tab) =>
+    tab.madePages ? { ...tab, madePages: readMadePages(tab.madePages) } : tab,
+  );
 
 export function normalizeCanvasWorkspace(value: unknown): CanvasWorkspace {
   const stored = asRecord(value);

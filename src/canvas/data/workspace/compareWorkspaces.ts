@@ -1,7 +1,7 @@
 import { isSameSource } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
 import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab } from './canvasTabs';
-import { type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
+import { type CanvasWorkspace, deleteDocuments, learnPages } from './canvasWorkspace';
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -60,11 +60,11 @@ function learnDeletions(
 
 /** How a draft of the service and this device's workspace go together. */
 type Comparison = {
-  /** This device's workspace, without what has been deleted elsewhere. */
+  /** This device's workspace, without what has been deleted elsewhere, and with the pages that were made there. */
   ours: CanvasWorkspace;
   /** The tabs made or edited here whose text the service doesn't hold. */
   edited: CanvasTab[];
-  /** Nobody else has changed anything. */
+  /** Nobody else has changed a text. */
   isOursAlone: boolean;
   /** The user has written into one document here and elsewhere. */
   isDisputed: boolean;
@@ -75,7 +75,8 @@ export function compareWorkspaces(
   local: CanvasWorkspace,
   { held, sent }: KnownTexts,
 ): Comparison {
-  const ours = learnDeletions(local, server);
+  const left = learnDeletions(local, server);
+  const ours = learnPages(left, allTabs(server));
   const foreign = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(ours, tab),
   );
@@ -94,7 +95,7 @@ export function compareWorkspaces(
   return {
     ours,
     edited,
-    isOursAlone: foreign.length === 0 && ours === local,
+    isOursAlone: foreign.length === 0 && left === local,
     isDisputed: edited.some(writtenElsewhere),
   };
 }
@@ -103,7 +104,7 @@ export function compareWorkspaces(
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = putOnTop(preserveCanvasLayout(server, local), local, edited);
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
-  return { ...merged, activeTabId, isOpen };
+  return learnPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
 
 /** Some tabs of another workspace, open or closed as they are there. */
@@ -137,7 +138,8 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
     return !twin || (isEditedIn(earlier, tab) && !isEditedIn(later, twin));
   });
   const { activeTabId, isOpen } = later.workspace;
-  const workspace = { ...putOnTop(later.workspace, old, joining), activeTabId, isOpen };
+  const joined = { ...putOnTop(later.workspace, old, joining), activeTabId, isOpen };
+  const workspace = learnPages(joined, allTabs(old));
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,

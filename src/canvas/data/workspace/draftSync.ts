@@ -5,6 +5,7 @@ import { stopAll } from '@/services/watchStores';
 import { writtenField } from '@/ui/controls/typing';
 import { type CanvasServerDraft, fetchServerDraft, loadCanvasDraftState } from './canvasDrafts';
 import { fingerprint } from './canvasTabs';
+import { learnPages } from './canvasWorkspace';
 import { allTabs, compareWorkspaces, type LocalDraft } from './compareWorkspaces';
 import { openDraftSession } from './draftSession';
 import { meetDraft, reviewConflict } from './meetDraft';
@@ -87,6 +88,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
+    learnPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
 
   const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReadings++));

@@ -25,7 +25,10 @@ export function meetDraft(session: DraftSession, draft: CanvasServerDraft) {
     return;
   }
   session.note({ type: 'READ', draft });
-  if (isOursAlone) return;
+  if (isOursAlone) {
+    if (ours !== canvas.workspace()) canvas.setWorkspace(ours);
+    return;
+  }
   const merged = mergeWorkspaces(draft.workspace, ours, edited);
   versions.keep(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
   canvas.setWorkspace(merged);
