@@ -3,6 +3,7 @@ import { defineUiTexts } from '@/i18n/uiText';
 /** Of answering and stopping a turn. */
 export const turnTexts = defineUiTexts('turnTexts', [
   'Complete your other answer before continuing.',
+  'Please shorten your answer before continuing.',
   'Continue the task using my answers.',
   'Could not answer the turn. Please try again.',
   'Could not confirm that the task stopped. Please check its status before retrying.',

@@ -7,4 +7,5 @@ export const getFailuresCopy = defineCopy('failures', {
   signedOut: 'Please sign in again.',
   noLine: 'Check your internet connection and try again.',
   notSaved: 'Not saved',
+  tooLong: (limit: string) => `That’s over the ${limit} character limit. Please shorten it.`,
 });

@@ -7,4 +7,5 @@ export default {
   signedOut: 'আবার সাইন ইন করুন।',
   noLine: 'ইন্টারনেট সংযোগ দেখে আবার চেষ্টা করুন।',
   notSaved: 'সেভ হয়নি',
+  tooLong: (limit) => `এটি ${limit} অক্ষরের সীমার বেশি। ছোট করুন।`,
 } satisfies Translation<typeof getFailuresCopy>;

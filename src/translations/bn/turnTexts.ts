@@ -3,6 +3,7 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   'Complete your other answer before continuing.': 'এগোনোর আগে আপনার অন্য উত্তরটি সম্পূর্ণ করুন।',
+  'Please shorten your answer before continuing.': 'এগোনোর আগে আপনার উত্তরটি ছোট করুন।',
   'Continue the task using my answers.': 'আমার উত্তর অনুযায়ী কাজটি চালিয়ে যান।',
   'Could not answer the turn. Please try again.': 'উত্তর পাঠানো যায়নি। আবার চেষ্টা করুন।',
   'Could not confirm that the task stopped. Please check its status before retrying.':

@@ -3,6 +3,7 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   'Complete your other answer before continuing.': 'आगे बढ़ने से पहले अपना अन्य जवाब पूरा करें।',
+  'Please shorten your answer before continuing.': 'आगे बढ़ने से पहले अपना जवाब छोटा करें।',
   'Continue the task using my answers.': 'मेरे जवाबों के आधार पर काम जारी रखें।',
   'Could not answer the turn. Please try again.': 'जवाब नहीं भेजा जा सका। कृपया फिर कोशिश करें।',
   'Could not confirm that the task stopped. Please check its status before retrying.':

@@ -3,6 +3,7 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   'Complete your other answer before continuing.': 'अगाडि बढ्नुअघि आफ्नो अन्य जवाफ पूरा गर्नुहोस्।',
+  'Please shorten your answer before continuing.': 'अगाडि बढ्नुअघि आफ्नो जवाफ छोट्याउनुहोस्।',
   'Continue the task using my answers.': 'मेरा जवाफका आधारमा काम जारी राख्नुहोस्।',
   'Could not answer the turn. Please try again.': 'जवाफ पठाउन सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'Could not confirm that the task stopped. Please check its status before retrying.':

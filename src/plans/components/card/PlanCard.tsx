@@ -118,7 +118,7 @@ function Steering({ card }: Props) {
           label={text('Steering note for the running plan')}
           placeholder={text('Steer this run… applies to the next step')}
           sendLabel={text('Queue this direction for the next step')}
-          maxLength={STEERING_NOTE_MAX_CHARS}
+          limit={STEERING_NOTE_MAX_CHARS}
           typed={card.typed.note}
           onSend={(note) => sendSteeringNote(card, runId, note)}
         />

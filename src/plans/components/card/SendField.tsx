@@ -6,6 +6,7 @@ import { type Store, useStore } from '@/services/createStore';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Small } from '@/ui/controls/Small';
+import { TooLong } from '@/ui/controls/TooLong';
 import type { Color } from '@/ui/controls/typography';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
@@ -18,7 +19,8 @@ type SendFieldProps = {
   placeholder: string;
   busyPlaceholder?: string;
   sendLabel: string;
-  maxLength?: number;
+  /** How much of it the service takes. */
+  limit?: number;
   errorColor?: Color;
   /** Kept outside, since the card may scroll away. */
   typed: Store<string>;
@@ -36,7 +38,7 @@ export function SendField(props: SendFieldProps) {
     placeholder,
     busyPlaceholder = placeholder,
     sendLabel,
-    maxLength,
+    limit = Number.POSITIVE_INFINITY,
     errorColor = 'destructive',
     typed,
     isBusy = false,
@@ -47,8 +49,9 @@ export function SendField(props: SendFieldProps) {
   const [hasFocus, setFocus] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const isBlank = !value.trim();
+  const isTooLong = value.trim().length > limit;
   const [isOnItsWay, send] = useSingleFlight(async () => {
-    if (isBlank || isBusy) return;
+    if (isBlank || isTooLong || isBusy) return;
     setError(null);
     const failure = await onSend(value.trim());
     if (failure) setError(failure);
@@ -73,7 +76,6 @@ export function SendField(props: SendFieldProps) {
           accessibilityLabel={label}
           placeholder={isSending ? busyPlaceholder : placeholder}
           value={value}
-          maxLength={maxLength}
           readOnly={isSending}
           returnKeyType="send"
           onChangeText={(text) => {
@@ -91,13 +93,14 @@ export function SendField(props: SendFieldProps) {
           label={sendLabel}
           size={30}
           iconSize={15}
-          fill={isBlank || isSending ? 'muted' : PLAN_ACCENT}
-          color={isBlank || isSending ? 'mutedForeground' : '#ffffff'}
-          disabled={isBlank}
+          fill={isBlank || isTooLong || isSending ? 'muted' : PLAN_ACCENT}
+          color={isBlank || isTooLong || isSending ? 'mutedForeground' : '#ffffff'}
+          disabled={isBlank || isTooLong}
           busy={isSending}
           onPress={() => send()}
         />
       </Row>
+      <TooLong text={value} limit={limit} />
       {error ? (
         <Small role="alert" color={errorColor}>
           {error}

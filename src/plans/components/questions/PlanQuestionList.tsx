@@ -7,7 +7,9 @@ import {
   type AnswerDraft,
   type AnswerDrafts,
   collectAnswers,
+  draftToText,
   EMPTY_DRAFT,
+  isTooLong,
   isUploading,
   MAX_ANSWER_LENGTH,
   type QuestionListResult,
@@ -23,6 +25,7 @@ import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
+import { TooLong } from '@/ui/controls/TooLong';
 import { Row } from '@/ui/Row';
 import { useFormatNumber, usePlanText, useTint } from '../planLook';
 import { layout, PlanNote, TintButton } from '../planParts';
@@ -65,6 +68,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
   const disabled = !onSubmit || isSubmitting;
   const result = collectAnswers(questions, drafts);
   const isWaiting = isUploading(drafts);
+  const isOverLimit = questions.some((question) => isTooLong(question, drafts[question.id] ?? EMPTY_DRAFT));
   const label = submitLabel(result.answers.filter(({ skipped }) => !skipped).length, questions.length);
 
   const rows = questions.map((question, index) => {
@@ -137,7 +141,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             label={isSubmitting ? busyLabel : isWaiting ? text('Uploading…') : label}
             accessibilityLabel={label}
             haptic="lightImpact"
-            disabled={disabled || isWaiting}
+            disabled={disabled || isWaiting || isOverLimit}
             onPress={() => onSubmit?.(result)}
             style={styles.submit}
           />
@@ -187,11 +191,11 @@ function OpenAnswer({ question, draft, disabled, onChange, children }: OpenAnswe
         accessibilityLabel={text('Answer: {{p0}}', { p0: question.question })}
         placeholder={text(options.length > 0 ? 'Or type your own…' : 'Type your answer…')}
         value={draft.text}
-        maxLength={MAX_ANSWER_LENGTH}
         readOnly={disabled}
         onChangeText={(typed) => onChange(() => ({ text: typed }))}
         style={[styles.input, { backgroundColor: tint('inputSurface', 1), borderColor: tint('border', 1) }]}
       />
+      <TooLong text={draftToText(question, draft)} limit={MAX_ANSWER_LENGTH} />
       {children}
       {default_assumption ? <Small size={11}>{`${text('If skipped:')} ${default_assumption}`}</Small> : null}
     </>

@@ -28,6 +28,10 @@ export const draftToText = ({ kind }: PlanInterviewQuestion, { selected, text }:
     .join(kind === 'multi_select' ? '; ' : ' — ')
     .trim();
 
+/** The chosen options count too. */
+export const isTooLong = (...of: Parameters<typeof draftToText>) =>
+  draftToText(...of).length > MAX_ANSWER_LENGTH;
+
 export function toggleOption({ kind }: PlanInterviewQuestion, selected: string[], option: string) {
   if (selected.includes(option)) return selected.filter((other) => other !== option);
   return kind === 'multi_select' ? [...selected, option] : [option];

@@ -6,6 +6,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { usePageFocus } from '@/services/device/input/pageFocus';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useCard } from './CardContext';
 import { CardLabel, Remark, Wrap } from './cardParts';
 import { QuestionnaireFooter } from './QuestionnaireFooter';
@@ -46,14 +47,16 @@ export function QuestionnaireBody() {
       )}
       {isQuestionnaire && !onReview && step.some(({ setting }) => setting) && <RenderSettingsBlock />}
       {isQuestionnaire && atSubmitPoint && noteOpen && (
-        <QuestionVoiceInput
-          accessibilityLabel={t('Additional instructions')}
-          placeholder={t('Anything else you want us to keep in mind?')}
-          maxLength={NOTE_MAX_CHARS}
-          editable={!isLocked}
-          value={draft.notes}
-          onChangeText={writeNote}
-        />
+        <View>
+          <QuestionVoiceInput
+            accessibilityLabel={t('Additional instructions')}
+            placeholder={t('Anything else you want us to keep in mind?')}
+            editable={!isLocked}
+            value={draft.notes}
+            onChangeText={writeNote}
+          />
+          <TooLong text={draft.notes} limit={NOTE_MAX_CHARS} />
+        </View>
       )}
       <QuestionnaireFooter noteOpen={noteOpen} onToggleNote={() => setWantsNote(!noteOpen)} />
     </>

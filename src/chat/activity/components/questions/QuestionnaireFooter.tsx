@@ -6,6 +6,7 @@ import {
   DISMISS_ACTION,
   hasUnfinishedQuestionnaireOther,
 } from '@/chat/activity/data/questionnaireAnswers';
+import { isAnswerTooLong } from '@/chat/activity/data/questions/questionnaireDraft';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
@@ -45,7 +46,9 @@ export function QuestionnaireFooter({
       }
     : {
         label: t(leadsToReview ? 'Review answers' : 'Next'),
-        disabled: hasUnfinishedQuestionnaireOther(step, draft),
+        disabled:
+          hasUnfinishedQuestionnaireOther(step, draft) ||
+          step.some((question) => isAnswerTooLong(question, draft)),
         onPress: () => control.goToStep(isLastStep ? stepIndex : stepIndex + 1, leadsToReview),
       };
   const previousStep = onReview ? steps.length - 1 : stepIndex - 1;

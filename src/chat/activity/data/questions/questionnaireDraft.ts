@@ -1,6 +1,7 @@
 import { type MessageAttachment, readMessageAttachments } from '@/attachments/data/messageAttachment';
 import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/turns/data/turnTypes';
+import { OTHER_ANSWER } from '../questionnaireAnswers';
 
 /** All that the user has done on a card. It is kept on the device until the answers are accepted. */
 export type QuestionnaireDraft = {
@@ -26,6 +27,24 @@ export type QuestionnaireDraft = {
 };
 
 export const ANSWER_MAX_CHARS = 1500;
+const OWN_ITEM_MAX_CHARS = 500;
+
+/** What the user has written to a question, with how much of it the service takes. Options are none of their words. */
+export function writtenAnswer(
+  { id, kind }: HarnessQuestion,
+  { answers, other }: Pick<QuestionnaireDraft, 'answers' | 'other'>,
+) {
+  const limit = kind === 'multi_select' ? OWN_ITEM_MAX_CHARS : ANSWER_MAX_CHARS;
+  const answer = answers[id];
+  if ([answer].flat().includes(OTHER_ANSWER)) return { text: other[id] ?? '', limit };
+  const isWritten = kind === 'text' || kind === 'number' || kind === 'date';
+  return { text: isWritten && typeof answer === 'string' ? answer : '', limit };
+}
+
+export const isAnswerTooLong = (...of: Parameters<typeof writtenAnswer>) => {
+  const { text, limit } = writtenAnswer(...of);
+  return text.trim().length > limit;
+};
 
 export const newDraft = (questions: HarnessQuestion[]): QuestionnaireDraft => ({
   answers: initialQuestionnaireAnswers(questions),

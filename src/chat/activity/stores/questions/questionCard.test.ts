@@ -105,6 +105,27 @@ test('an own answer that is blank stops the send and leads to its question', asy
   leave();
 });
 
+test('all of a long answer stays, and stops the send until it is shortened', async () => {
+  const { card, composer, now, leave } = await show('long');
+  const onAnswer = jest.fn();
+  card.pick(boat, '__other__');
+  const long = 'A sail. '.repeat(200);
+  card.writeOwn(boat, long);
+  await card.submit(onAnswer, composer);
+  expect(onAnswer).not.toHaveBeenCalled();
+  expect(now()).toMatchObject({
+    errorText: 'Please shorten your answer before continuing.',
+    draft: { stepId: 'boat', other: { boat: long } },
+  });
+  card.writeOwn(boat, long.slice(0, 1500));
+  await card.submit(onAnswer, composer);
+  expect(onAnswer).toHaveBeenCalledWith(
+    expect.objectContaining({ boat: long.slice(0, 1500).trim() }),
+    expect.anything(),
+  );
+  leave();
+});
+
 test('a choice leads on to the next step, unless the user turns to an own answer meanwhile', async () => {
   const { card, now, leave } = await show('advance');
   card.pick(boat, 'B', true);

@@ -2,7 +2,7 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { FileToUpload } from '@/attachments/data/uploadAttachment';
 import { uploadAttachments } from '@/attachments/data/uploadAttachments';
 import { DISMISS_ACTION, hasUnfinishedQuestionnaireOther } from '@/chat/activity/data/questionnaireAnswers';
-import type { QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import { isAnswerTooLong, type QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
 import { lastWords } from '@/chat/composer/dictation/data/dictation';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
@@ -50,6 +50,11 @@ export async function submitAnswers(
   if (unfinished) {
     editAnswer(unfinished);
     throw new Error(currentIosUiText(turnTexts, 'Complete your other answer before continuing.'));
+  }
+  const tooLong = questions.find((question) => isAnswerTooLong(question, draft()));
+  if (tooLong) {
+    editAnswer(tooLong);
+    throw new Error(currentIosUiText(turnTexts, 'Please shorten your answer before continuing.'));
   }
   checkFileCount(questions, draft(), files.length);
 

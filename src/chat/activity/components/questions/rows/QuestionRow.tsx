@@ -2,8 +2,8 @@ import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import type { ComponentType } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import {
-  ANSWER_MAX_CHARS,
   initialQuestionnaireAnswers,
+  writtenAnswer,
 } from '@/chat/activity/data/questions/questionnaireDraft';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
@@ -11,6 +11,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import type { HarnessQuestion, HarnessQuestionKind } from '@/turns/data/turnTypes';
 import { Text } from '@/ui/controls/Text';
+import { TooLong } from '@/ui/controls/TooLong';
 import { Tag } from '@/ui/Tag';
 import { useCard } from '../CardContext';
 import { Remark, Wrap } from '../cardParts';
@@ -76,6 +77,7 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
         {why && layout.mode !== 'quiz' ? <Remark>{why}</Remark> : null}
       </View>
       <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
+      <TooLong {...writtenAnswer(question, draft)} />
     </View>
   );
 }
@@ -83,7 +85,6 @@ export function QuestionRow({ question, isFinal = false, pageStart }: Props) {
 const fieldProps = ({ question, value, disabled, onPick }: AnswerProps) => ({
   accessibilityLabel: question.question,
   value: typeof value === 'string' ? value : '',
-  maxLength: ANSWER_MAX_CHARS,
   editable: !disabled,
   onChangeText: (text: string) => onPick(text),
 });

@@ -6,7 +6,7 @@ import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewp
 import { useTheme } from '@/theme/ThemeProvider';
 import type { TextInputProps } from '@/ui/controls/TextInput';
 
-type Props = Omit<TextInputProps, 'ref' | 'style' | 'onFocus' | 'onBlur'> & {
+type Props = Omit<TextInputProps, 'ref' | 'style' | 'onFocus' | 'onBlur' | 'maxLength'> & {
   value: string;
   onChangeText: (text: string) => void;
   /** Room at the field's end for a control of the caller's. */
@@ -23,7 +23,7 @@ export function useFieldStyle() {
 
 /** An answer that is typed or dictated. It stays in view meanwhile, with its microphone. */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
-  const { value, onChangeText, maxLength, editable = true } = field;
+  const { value, onChangeText, editable = true } = field;
   const fieldStyle = useFieldStyle();
   const viewport = useQuestionViewport();
   const frame = useRef<View>(null);
@@ -51,7 +51,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
       <View style={[styles.microphone, { right: rightInset + MARGIN }]}>
         <VoiceRecorder
           currentInputText={value}
-          onTranscription={(text) => onChangeText(text.slice(0, maxLength))}
+          onTranscription={onChangeText}
           onRecordingStateChange={setDictating}
           disabled={!editable}
           buttonSize={MICROPHONE}

@@ -1,7 +1,6 @@
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
-import { ANSWER_MAX_CHARS } from '@/chat/activity/data/questions/questionnaireDraft';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { lookUp } from '@/services/parse';
@@ -14,7 +13,6 @@ import { OptionPill, OptionRow } from './Options';
 import { QuestionVoiceInput } from './QuestionVoiceInput';
 
 const LONGEST_PILL = 20;
-const OWN_ITEM_MAX_CHARS = 500;
 const CLEAR_BUTTON = 30;
 const MAX_SWATCHES = 5;
 
@@ -93,7 +91,6 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
           <QuestionVoiceInput
             accessibilityLabel={t('Your answer')}
             placeholder={t('Enter an answer to continue')}
-            maxLength={isMulti ? OWN_ITEM_MAX_CHARS : ANSWER_MAX_CHARS}
             rightInset={CLEAR_BUTTON}
             editable={!disabled}
             value={draft.other[id] ?? ''}
