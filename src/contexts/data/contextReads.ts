@@ -39,7 +39,8 @@ export const refreshContext = (contextId: ContextId) =>
 export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Answer>) =>
   request.catch((error) => {
     if (isContextRefused(error))
-      void queryClient.invalidateQueries({ queryKey: queryKeys.projects.detail(contextId) });
+      for (const { detail } of [queryKeys.projects, queryKeys.contexts])
+        void queryClient.invalidateQueries({ queryKey: detail(contextId) });
     throw error;
   });
 

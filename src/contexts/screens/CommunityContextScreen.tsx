@@ -18,11 +18,13 @@ import {
   useCommunityContext,
 } from '@/contexts/data/communityContext';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { INSTRUCTIONS_FORM } from '@/contexts/data/contextInstructions';
 import { openBrandKit, openOwnContext } from '@/contexts/data/contextRoutes';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { isGone } from '@/services/queryClient';
+import { unsentTextOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
 import { column } from '@/ui/column';
@@ -36,6 +38,7 @@ import { KeyboardStage } from '@/ui/KeyboardStage';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { useContextActions } from './useContextActions';
 
 /** A context's public page: for those who have equipped it, or might. */
@@ -161,7 +164,9 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
                 instructions={context.instructions_list}
               />
             </>
-          ) : null}
+          ) : (
+            <UnsavedTexts of={unsentTextOf(context.id, INSTRUCTIONS_FORM)} style={styles.unsaved} />
+          )}
           {context.can_view_sources ? (
             <ContextDocuments context={context} onOpen={setPreviewed} />
           ) : (
@@ -182,6 +187,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { gap: 20, padding: 20 },
+  unsaved: { padding: 0 },
   notice: { paddingHorizontal: 20, paddingVertical: 10 },
   footer: { paddingHorizontal: 20, paddingTop: 12 },
 });

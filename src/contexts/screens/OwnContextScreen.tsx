@@ -18,6 +18,7 @@ import { openBrandKit } from '@/contexts/data/contextRoutes';
 import { useContextWatch } from '@/contexts/data/contextWatch';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { DOCUMENT_FORM } from '@/contexts/data/documents/documentForm';
+import { SOURCE_FORM } from '@/contexts/data/live/liveSources';
 import { useOwnContext } from '@/contexts/data/ownContexts';
 import { getOwnContextCopy } from '@/contexts/ownContext.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -183,6 +184,9 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
         <DocumentsPane context={context} search={search} onSearch={setSearch} onOpen={setPreviewed} />
       ) : (
         <ScreenScroll key={active} contentContainerStyle={styles.pane}>
+          {active === 'overview' && !canEdit ? (
+            <UnsavedTexts of={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
+          ) : null}
           {panels[active]}
         </ScreenScroll>
       )}
@@ -193,5 +197,6 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
 
 const styles = StyleSheet.create({
   failure: { paddingHorizontal: 20, paddingBottom: 12 },
+  unsaved: { padding: 0 },
   pane: { gap: 10, paddingHorizontal: 20, paddingTop: 16, paddingBottom: 24 },
 });

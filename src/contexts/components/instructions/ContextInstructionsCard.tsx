@@ -8,6 +8,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { INSTRUCTIONS_FORM } from '@/contexts/data/contextInstructions';
 import {
   MAX_INSTRUCTION_LENGTH,
   MAX_INSTRUCTIONS,
@@ -18,6 +19,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { ContextId } from '@/services/ids';
+import { unsentTextOf } from '@/services/unsent';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -31,6 +33,7 @@ import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
+import { UnsavedTexts } from '@/ui/UnsavedTexts';
 import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsDraft';
 
 type Props = { contextId: ContextId; instructions: string[]; canEdit: boolean };
@@ -39,7 +42,7 @@ export function ContextInstructionsCard({ contextId, instructions, canEdit }: Pr
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
   const [isExpanded, setExpanded] = useState(false);
-  const draft = useInstructionsDraft(contextId, instructions);
+  const draft = useInstructionsDraft(contextId, instructions, canEdit);
   const count = draft.cleaned.length;
 
   return (
@@ -68,6 +71,9 @@ export function ContextInstructionsCard({ contextId, instructions, canEdit }: Pr
         </Row>
       </Pressable>
       {isExpanded ? <Body draft={draft} canEdit={canEdit} /> : null}
+      {canEdit ? null : (
+        <UnsavedTexts of={unsentTextOf(contextId, INSTRUCTIONS_FORM)} style={styles.unsaved} />
+      )}
     </Card>
   );
 }
@@ -140,9 +146,9 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           onPress={() => draft.add('')}
         />
       ) : null}
-      {draft.hasFailed ? (
+      {draft.failure ? (
         <Text role="alert" size={13} color="destructive" align="start">
-          {text('instructions.failedSave')}
+          {draft.failure}
         </Text>
       ) : null}
       <Row gap={12}>
@@ -205,4 +211,5 @@ const styles = StyleSheet.create({
   body: { gap: 14, paddingTop: 4 },
   templates: { gap: 8 },
   item: { gap: 4 },
+  unsaved: { padding: 0 },
 });

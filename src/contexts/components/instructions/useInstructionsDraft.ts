@@ -9,18 +9,25 @@ import { noticeRefusal } from '@/contexts/data/contextReads';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
+import { explainFailure, isFinal } from '@/services/failures';
 import type { ContextId } from '@/services/ids';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
+const failedSave = () => currentCopy(getContextDetailCopy).text('instructions.failedSave');
+
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
-/** The instructions as they are being edited; until then, as the service has them. */
-export function useInstructionsDraft(contextId: ContextId, stored: string[]) {
+/**
+ * The instructions as they are being edited; until then, as the service has them. Who may no longer edit them sees
+ * everybody's, and not what they have written themselves.
+ */
+export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {
   const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
   // An item that holds nothing yet is nothing unsent.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);
-  const items = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
+  const written = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
+  const items = canEdit ? written : stored;
   const verdict = judgeInstructions(items, stored);
 
   function edit(next: string[]) {
@@ -32,7 +39,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[]) {
   async function save() {
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
-      () => currentCopy(getContextDetailCopy).text('instructions.failedSave'),
+      failedSave,
       { latest: () => noticeRefusal(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);
@@ -45,7 +52,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[]) {
     ...verdict,
     items,
     status: form.isSaving ? 'saving' : isJustSaved ? 'saved' : 'editing',
-    hasFailed: form.hasFailed,
+    failure: form.hasFailed ? (isFinal(form.error) && explainFailure(form.error)) || failedSave() : null,
     save,
     add: (text: string) => edit([...items, text]),
     remove: (index: number) => edit(items.filter((_, at) => at !== index)),

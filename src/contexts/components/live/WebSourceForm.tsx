@@ -4,9 +4,11 @@ import { useState } from 'react';
 import { Section } from '@/contexts/components/own/DetailPieces';
 import { ChoiceCard, ChoiceCards } from '@/contexts/components/share/ChoiceCard';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { noticeRefusal } from '@/contexts/data/contextReads';
 import {
   type LiveSourceTarget,
   type LiveSourceValidation,
+  SOURCE_FORM,
   validateLiveSource,
 } from '@/contexts/data/live/liveSources';
 import { useCopy } from '@/i18n/useCopy';
@@ -29,12 +31,12 @@ const WEB_TYPES = [
 
 /** The address stays until a source has been made of it: one that is refused after the sheet has gone is there again. */
 export function useWebSource(projectId: ContextId) {
-  const form = useUnsentForm(projectId, 'source', { url: '' });
+  const form = useUnsentForm(projectId, SOURCE_FORM, { url: '' });
   const [type, setType] = useState('page');
   const input = { url: form.fields.url, source_type: type };
   const url = input.url.trim();
   const validation = useMutation({
-    mutationFn: () => validateLiveSource(projectId, { ...input, url }),
+    mutationFn: () => noticeRefusal(projectId, validateLiveSource(projectId, { ...input, url })),
     onError: (error) => console.warn('[LiveSources] URL validation failed:', error),
   });
   const { data } = validation;

@@ -1,3 +1,4 @@
+import { noticeRefusal } from '@/contexts/data/contextReads';
 import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
@@ -6,11 +7,10 @@ import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedu
 export async function addLiveSources(projectId: ContextId, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {
-      const { id } = await createLiveSource(projectId, {
-        ...target,
-        schedule_interval: schedule,
-        ingestion_mode: 'raw',
-      });
+      const { id } = await noticeRefusal(
+        projectId,
+        createLiveSource(projectId, { ...target, schedule_interval: schedule, ingestion_mode: 'raw' }),
+      );
       if (id)
         refreshLiveSource(projectId, id).catch((error) =>
           console.warn('[LiveSources] Immediate-sync trigger failed for', id, error),

@@ -41,6 +41,9 @@ export type LiveSourceTarget =
 
 export type NewLiveSource = LiveSourceTarget & { schedule_interval: Schedule; ingestion_mode: 'raw' };
 
+/** The name of the form for a page's address. */
+export const SOURCE_FORM = 'source';
+
 const sourcesPath = (contextId: ContextId) => apiPath`contexts/${contextId}/live-sources`;
 
 const liveSourcesKey = (contextId: ContextId) => [...queryKeys.projects.detail(contextId), 'live-sources'];
