@@ -24,14 +24,40 @@ const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
   'application/pdf': 'pdf',
 };
 
+/** What is told by a title's ending, or by the address of the file, counts before these. */
+const OTHER_MIME_EXTENSIONS: Record<string, string> = {
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': 'xlsx',
+  'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation': 'pptx',
+  'application/vnd.ms-excel': 'xls',
+  'application/msword': 'doc',
+  'application/vnd.ms-powerpoint': 'ppt',
+  'application/json': 'json',
+  'application/zip': 'zip',
+  'text/csv': 'csv',
+  'text/html': 'html',
+  'text/markdown': 'md',
+  'text/plain': 'txt',
+};
+
+const KNOWN_ENDINGS = new Set([
+  ...Object.values({ ...LIBRARY_MIME_EXTENSIONS, ...OTHER_MIME_EXTENSIONS }),
+  ...'jpeg svg avif bmp tiff m4v mkv avi ogg flac markdown rtf odt ods odp pages numbers key epub xlsm tsv'.split(
+    ' ',
+  ),
+  ...'xml yaml yml toml ini env log htm css js jsx ts tsx py sh sql ipynb ics eml gz tar rar 7z'.split(' '),
+]);
+
 const LAST_RESORT = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
 const LONGEST_BASE = 80;
 
 const endingOf = (name?: string | null) => /\.([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
 const withoutEnding = (name: string) => name.replace(/\.[^.]+$/, '');
 
+const bareType = (mimeType: string) => mimeType.toLowerCase().replace(/;.*/s, '').trim();
+
 function extensionOfType(mimeType: string) {
-  const type = mimeType.toLowerCase().replace(/;.*/s, '').trim();
+  const type = bareType(mimeType);
   const known =
     lookUp(LIBRARY_MIME_EXTENSIONS, type) ?? ['png', 'webp', 'gif'].find((name) => type.includes(name));
   if (known) return known;
@@ -40,9 +66,24 @@ function extensionOfType(mimeType: string) {
   return type.includes('pdf') ? 'pdf' : undefined;
 }
 
-function guessExtension({ mime_type, title, public_url, storage_path, asset_type }: GalleryAsset) {
-  const ending = endingOf(title) ?? endingOf(parseUrl(public_url)?.pathname) ?? endingOf(storage_path);
-  return extensionOfType(mime_type) ?? (ending === 'jpeg' ? 'jpg' : ending) ?? LAST_RESORT[asset_type];
+const storedEnding = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
+  endingOf(parseUrl(public_url)?.pathname) ??
+  endingOf(storage_path) ??
+  lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type));
+
+/** What only looks like one: the year in "Turnover 31.12.2026", by which no program would open the file. */
+function hasFalseEnding(asset: GalleryAsset) {
+  const ending = endingOf(asset.title);
+  if (!ending || KNOWN_ENDINGS.has(ending)) return false;
+  const stored = storedEnding(asset);
+  return stored ? ending !== stored : /^\d+$/.test(ending);
+}
+
+function guessExtension(asset: GalleryAsset) {
+  const ending = (hasFalseEnding(asset) ? undefined : endingOf(asset.title)) ?? storedEnding(asset);
+  return (
+    extensionOfType(asset.mime_type) ?? (ending === 'jpeg' ? 'jpg' : ending) ?? LAST_RESORT[asset.asset_type]
+  );
 }
 
 /** Marks stay too: they are the vowels of Hindi, Nepali and Bengali. */
@@ -52,8 +93,11 @@ export const sanitizeForFilename = (text: string) =>
     .slice(0, LONGEST_BASE)
     .replace(/[\ud800-\udbff]$/, '');
 
-export const buildLocalFilename = (asset: GalleryAsset) =>
-  `${sanitizeForFilename(withoutEnding(asset.title ?? '')) || 'library'}.${guessExtension(asset)}`;
+export function buildLocalFilename(asset: GalleryAsset) {
+  const title = asset.title ?? '';
+  const base = sanitizeForFilename(hasFalseEnding(asset) ? title : withoutEnding(title));
+  return `${base || 'library'}.${guessExtension(asset)}`;
+}
 
 export function buildAttachmentFilename(name: string) {
   const base = sanitizeForFilename(withoutEnding(name)).replace(/^\.{0,2}$/, 'attachment');
@@ -69,11 +113,10 @@ const LABELS_BY_TYPE = [
 ] as const;
 
 /** "PDF", "DOCX", "AUDIO": the kind of file in a word. */
-export function getExtensionLabel(
-  { title, storage_path, mime_type, asset_type }: GalleryAsset,
-  { kinds }: GalleryCopy,
-) {
-  const ending = /\.([^.]+)$/.exec(title ?? '')?.[1] ?? storage_path.split('.').at(-1);
+export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
+  const { title, storage_path, mime_type, asset_type } = asset;
+  const titled = hasFalseEnding(asset) ? undefined : /\.([^.]+)$/.exec(title ?? '')?.[1];
+  const ending = titled ?? storage_path.split('.').at(-1);
   if (ending && ending.length <= 8) return ending.toUpperCase();
   const label = LABELS_BY_TYPE.find(([pattern]) => pattern.test(mime_type))?.[1];
   return label ?? lookUp(kinds, asset_type) ?? asset_type.toUpperCase();

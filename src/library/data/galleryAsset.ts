@@ -1,4 +1,5 @@
 import { asNumber, asOneOf, asRecord, asText, isRecord } from '@/services/parse';
+import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 
 const ASSET_TYPES = ['image', 'video', 'audio', 'file'] as const;
 export type AssetType = (typeof ASSET_TYPES)[number];
@@ -27,7 +28,8 @@ export function readGalleryAsset(asset: Record<string, unknown>) {
     height: asNumber(asset.height),
     duration_seconds: asNumber(asset.duration_seconds),
     chat_id: asText(asset.chat_id),
-    prompt: asText(asset.prompt),
+    /** As its user wrote it: what the app told the assistant of an open document is none of it. */
+    prompt: asText(stripCanvasMarkers(asText(asset.prompt) ?? ''))?.trim() ?? null,
     metadata: {
       thumbnailUrl: asText(metadata.thumbnailUrl),
       coverImageUrl: asText(metadata.coverImageUrl),

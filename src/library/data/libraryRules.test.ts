@@ -11,6 +11,9 @@ test.each([
   [{ title: '.env' }, 'library.env'],
   [{ title: '../a😀', public_url: 'https://a.test/b.MOV?c=.png' }, '..mov'],
   [{ title: 'Report', storage_path: 'u/report.docx' }, 'Report.docx'],
+  [{ title: 'Sales 31.12.2026', storage_path: 'u/sales.xlsx' }, 'Sales_31.12.2026.xlsx'],
+  [{ title: 'Sales 31.12.2026', mime_type: 'application/vnd.ms-excel' }, 'Sales_31.12.2026.xls'],
+  [{ title: 'Plan.dwg', mime_type: 'application/acad' }, 'Plan.dwg'],
   [{ title: 'दुनिया😀', mime_type: 'image/svg+xml' }, 'दुनिया_.svg'],
   [{ title: 'a'.repeat(100), asset_type: 'audio' }, `${'a'.repeat(80)}.mp3`],
 ])('%j is saved as %s', (asset, name) => expect(buildLocalFilename(readGalleryAsset(asset))).toBe(name));
@@ -25,6 +28,7 @@ test.each([
 test.each([
   [{ title: 'Q3 report.final.pdf' }, 'PDF'],
   [{ title: 'photo.', storage_path: 'a/b.docx' }, 'DOCX'],
+  [{ title: 'Sales 31.12.2026', storage_path: 'a/b.xlsx' }, 'XLSX'],
   [{ title: 'clip.verylongext', mime_type: 'application/vnd.ms-excel' }, 'XLS'],
   [{ asset_type: 'audio', mime_type: 'audio/mpeg' }, 'AUDIO'],
   [{ mime_type: 'Application/PDF' }, 'FILE'],
