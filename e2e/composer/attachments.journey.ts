@@ -156,6 +156,17 @@ test('an image is pasted, by the keys and from the sources', async ({ page, cont
 
   await send(page, 'Here');
   await expect(page.getByText(/Thank you, image.* and pasted-image-.* arrived safely/)).toBeVisible();
+
+  await composerField(page).evaluate(
+    (field, bytes) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.items.add(new File([new Uint8Array(bytes)], 'IMG_8.heic', { type: 'image/heic' }));
+      field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    },
+    [...HEIF],
+  );
+  await expect(attached(page)).toHaveText([/^IMG_8\.jpg-\w+\.jpg/]);
+  await expect(attached(page).locator('img')).toHaveJSProperty('naturalWidth', 64);
 });
 
 test('a file of the library shows while it comes, and its message waits for it', async ({ page, open }) => {

@@ -8,7 +8,7 @@ import { writeCacheFile } from '@/services/device/files/localFiles';
 import { photosFromBefore, pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
-import { ensureJpegImage } from '@/services/device/media/readableImage';
+import { ensureJpegImage, makeReadable } from '@/services/device/media/readableImage';
 import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { type AttachmentTray, newAttachmentId } from './attachmentTray';
@@ -147,8 +147,9 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const taken = files.slice(0, tray.freeSlots());
   const awaited = tray.awaitFiles();
+  const readable = await makeReadable(taken);
   const imported = await Promise.all(
-    taken.map((file) =>
+    readable.map((file) =>
       createAttachmentFromPastedFileUri(file).catch((error: Error) => {
         console.warn('[ChatInputArea] Failed to import pasted image:', error.message);
         return [];
@@ -159,5 +160,5 @@ export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto
   if (!awaited.isWanted()) return;
   if (awaited.add(images)) haptics.success();
   if (taken.length < files.length) tellFileLimit(tray.max);
-  else if (images.length === 0) tell('attachment.pasteError', 'attachment.pasteFailed');
+  else if (images.length < readable.length) tell('attachment.pasteError', 'attachment.pasteFailed');
 }

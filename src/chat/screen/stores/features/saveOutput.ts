@@ -16,7 +16,7 @@ export type SaveOutput = (request: {
   message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
 }) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
 
-/** Saves the reply that the save sheet is open on. After a failure the sheet stays, for another try. */
+/** Saves the reply that the save sheet is open on. While nothing is saved the sheet stays, for another try. */
 export async function saveReplyToContexts(chat: ChatSession, projectIds: ContextId[], save: SaveOutput) {
   const reply = chat.sheets.snapshot().saveOutput;
   if (!reply) return;
@@ -35,7 +35,7 @@ export async function saveReplyToContexts(chat: ChatSession, projectIds: Context
     const failure = results.find(({ status }) => status === 'failed');
     if (failure) console.warn('[Home] Save output partial failure:', failure.message);
     showAlert(...describeSave(summary));
-    closeSheet(chat, 'saveOutput');
+    if (summary.saved + summary.duplicates > 0) closeSheet(chat, 'saveOutput');
   } catch (error) {
     console.warn('[Chat] Save output failed:', error);
     showChatError('save.failed');
