@@ -10,7 +10,7 @@ import {
   getShareLabel,
   resolveContextGlyph,
 } from '@/contexts/data/contextRecord';
-import { useOwnContexts } from '@/contexts/data/ownContexts';
+import { ANEW, useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
@@ -57,7 +57,7 @@ export function SaveOutputToContextSheet({
   messagePreview,
 }: Props) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const projects = useOwnContexts();
+  const projects = useOwnContexts(ANEW);
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
   const newContext = useQuickContext();

@@ -5,6 +5,7 @@ import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { type ContextRecord, readContext } from './contextRecord';
+import type { ANEW } from './ownContexts';
 
 /** A context of the community that the user has taken among those they work with. */
 export type EquippedContext = { project_id: ContextId; project: ContextRecord };
@@ -19,5 +20,5 @@ export async function fetchEquippedContexts(): Promise<EquippedContext[]> {
   })).filter(({ project }) => project.id);
 }
 
-export const useEquippedContexts = () =>
-  useQuery({ queryKey: queryKeys.contexts.equipped(), queryFn: fetchEquippedContexts });
+export const useEquippedContexts = (options?: typeof ANEW) =>
+  useQuery({ ...options, queryKey: queryKeys.contexts.equipped(), queryFn: fetchEquippedContexts });

@@ -11,9 +11,13 @@ export async function readOwnContexts(signal?: AbortSignal) {
   return asRecords(projects, readContext);
 }
 
+/** For a picker, which opens to find what somebody has just shared: what was read before is shown, and read anew. */
+export const ANEW = { refetchOnMount: 'always' } as const;
+
 /** The user's own contexts, and those shared with them. */
-export const useOwnContexts = () =>
+export const useOwnContexts = (options?: typeof ANEW) =>
   useQuery({
+    ...options,
     queryKey: queryKeys.projects.list(),
     queryFn: ({ signal }) => readOwnContexts(signal),
     retry: retryContextRead,

@@ -1,5 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
+import { callApi } from '@/services/callApi';
 import { queryClient } from '@/services/queryClient';
+import { apiPath } from '@/services/requests';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { useSelectableContexts } from './selectableContexts';
@@ -23,6 +25,17 @@ test('the own contexts come before the equipped ones', async () => {
     ['brand-voice', false],
     ['coastal-navigation', true],
   ]);
+});
+
+test('what somebody has just shared is there when the picker opens again', async () => {
+  const user = await signInNewUser();
+  const open = () => renderDataHook(useSelectableContexts, { user });
+  const first = open();
+  await waitFor(() => expect(first.result.current).toMatchObject({ isLoading: false, contexts: [] }));
+  first.unmount();
+  await callApi(apiPath`projects`, { body: { name: 'Just shared' } });
+  const { result } = open();
+  await waitFor(() => expect(result.current.contexts).toMatchObject([{ name: 'Just shared' }]));
 });
 
 test.each([

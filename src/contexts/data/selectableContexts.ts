@@ -1,7 +1,7 @@
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { CONTEXT_COLOR, CONTEXT_ICON, type ContextRecord } from './contextRecord';
 import { useEquippedContexts } from './equippedContexts';
-import { useOwnContexts } from './ownContexts';
+import { ANEW, useOwnContexts } from './ownContexts';
 
 export const projectToSelectedProject = (context: ContextRecord, isCommunity: boolean): SelectedProject => ({
   id: context.id,
@@ -16,8 +16,8 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
 
 /** What a picker of contexts offers: the user's own, then the equipped ones. It serves as a list's `source`. */
 export function useSelectableContexts() {
-  const own = useOwnContexts();
-  const equipped = useEquippedContexts();
+  const own = useOwnContexts(ANEW);
+  const equipped = useEquippedContexts(ANEW);
   const owned = own.data ?? [];
   const others = (equipped.data ?? []).filter(({ project_id }) => !owned.some(({ id }) => id === project_id));
 

@@ -1,4 +1,5 @@
 import { type Href, router } from 'expo-router';
+import { worksOn } from '@/contexts/data/worksOn';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
 import { serviceTime } from '@/services/session/serviceClock';
@@ -33,14 +34,23 @@ export async function snooze(groupKey: string) {
 const markOpened = (id: string, type: unknown) =>
   change({ notification_ids: [id], action: isContextInviteType(type) ? 'read' : 'actioned' });
 
-function followLink(href: unknown, type: unknown) {
+/** By its type or its picture, since a push tells only the former. */
+const isAboutDiscussion = (type: unknown, icon?: string) =>
+  /comment|discussion|mention/i.test(String(type)) || icon === 'message-square' || icon === 'at-sign';
+
+async function followLink(href: unknown, type: unknown, icon?: string) {
   const route = notificationHrefToNative(href, type);
-  if (route && !isShown(route)) router.push(route as Href);
+  if (!route) return;
+  // A context's public page shows no comments: they stand where its people work on it.
+  const [, contextId] = /^\/context\/(.+)$/.exec(route) ?? [];
+  const isDiscussed = contextId && isAboutDiscussion(type, icon) && (await worksOn(contextId));
+  const target = isDiscussed ? `/project/${contextId}?tab=discussion` : route;
+  if (!isShown(target)) router.push(target as Href);
 }
 
 export async function openNotification({ id, type, presentation }: NotificationItem) {
   await markOpened(id, type);
-  followLink(presentation.href, type);
+  await followLink(presentation.href, type, presentation.icon);
 }
 
 let lastTapKey: string | undefined;
@@ -49,7 +59,7 @@ function handleNotificationResponse({ key, data: { notificationId, href, type } 
   if (key === lastTapKey) return;
   lastTapKey = key;
   if (typeof notificationId === 'string') markOpened(notificationId, type).catch(() => {});
-  followLink(href, type);
+  void followLink(href, type);
 }
 
 /** Opens what the user taps, beginning with a tap that has waited, until the returned function is called. */

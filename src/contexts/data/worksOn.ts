@@ -1,0 +1,17 @@
+import type { ContextId } from '@/services/ids';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { wait } from '@/services/timing';
+import type { ContextRecord } from './contextRecord';
+import { ownContextQuery } from './ownContexts';
+
+/** Whoever has pressed a link waits no longer for this. */
+const LONGEST_MS = 3000;
+
+/** Whether a context is one of the user's own, or shared with them: those have a workspace beside their public page. */
+export async function worksOn(id: ContextId): Promise<boolean> {
+  const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
+  if (known?.some((context) => context.id === id)) return true;
+  const asked = queryClient.fetchQuery(ownContextQuery(id)).then(Boolean, () => false);
+  return Promise.race([asked, wait(LONGEST_MS).then(() => false)]);
+}
