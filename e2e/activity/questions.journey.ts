@@ -1,7 +1,7 @@
 import type { FileChooser, Page } from '@playwright/test';
 import { chooseTool, composerField, expectTurnEnded, say, sendButton } from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
-import { expect, expectAccessible, test } from '../test';
+import { expect, expectAccessible, openAs, test } from '../test';
 
 const button = (page: Page, name: string | RegExp) =>
   conversation(page).getByRole('button', { name, exact: true });
@@ -294,4 +294,24 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
     'note: Book the morning ferry to Skerry. We are two adults and a dog.',
     'received harbour-at-dusk.jpg',
   ]);
+});
+
+test('what the assistant asks on the phone is asked on the laptop too', async ({
+  page,
+  open,
+  browser,
+  baseURL,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const chatId = await startChat(page, 'Hello');
+  await expectTurnEnded(page);
+  const laptop = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
+  await openAs(laptop, person, `/chat/${chatId}`);
+  await expect(conversation(laptop)).toContainText('Hello');
+  await say(page, 'Arrange an outing');
+  await expect(page.getByText('Step 1 of 6')).toBeVisible();
+
+  await say(laptop, 'And bring tea');
+  await expect(laptop.getByText('Step 1 of 6')).toBeVisible();
+  await laptop.close();
 });

@@ -126,7 +126,13 @@ test('an artifact is published, made private, and opened by its route', async ({
   expect(await statusForOthers()).toBe(404);
 });
 
-test('what the laptop has published is closed on the phone', async ({ page, person, browser, request }) => {
+test('what the laptop has published is closed on the phone', async ({
+  page,
+  person,
+  browser,
+  baseURL,
+  request,
+}) => {
   const { address } = await prepareCanvas(page, person, [TIDES]);
   const device = async (here: Page) => {
     await openAs(here, person, address);
@@ -141,7 +147,7 @@ test('what the laptop has published is closed on the phone', async ({ page, pers
   await button(laptop, 'Close').click();
   await expectSaveStatus(page, 'Saved');
 
-  const other = await (await browser.newContext()).newPage();
+  const other = await browser.newPage({ baseURL, reducedMotion: 'reduce' });
   const phone = await device(other);
   await phone.getByRole('radio', { name: /^Private/ }).click();
   await expect(phone.getByText('Links you shared earlier no longer open for anyone else.')).toBeVisible();

@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { ApiError } from '@/services/apiErrors';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -84,6 +84,18 @@ test('a recovery that began without the network is followed by another as soon a
   expect(join).toHaveBeenCalledTimes(1);
   loseStream();
   expect(join).toHaveBeenCalledTimes(2);
+});
+
+test('a run that another device has begun is joined on coming back', async () => {
+  join.mockReset().mockReturnValue({ abort() {}, handOver() {}, getRunId: () => 'run' });
+  const chat = createChatSession();
+  chat.conversation.set((conversation) => ({ ...conversation, chatId: 'chat' }));
+  tellRun('completed');
+  const stop = startRecovery(chat);
+  tellRun('running');
+  setActive(true);
+  await waitFor(() => expect(join).toHaveBeenCalledTimes(1));
+  stop();
 });
 
 test.each([

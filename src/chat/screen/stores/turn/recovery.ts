@@ -1,5 +1,5 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { askForArrival, outbox } from '@/chat/messages/stores/outbox';
+import { askForArrival, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { pollUntil } from '@/services/timing';
 import { onBackOnline } from '@/services/useNetworkStatus';
@@ -122,8 +122,10 @@ export const startRecovery = (chat: ChatSession): Stop =>
     watchValue(
       [chat.turn],
       () => turnOf(chat),
-      (turn) => turn && guardTurn(chat, turn),
+      (turn) => turn && stopAll([guardTurn(chat, turn), () => joinWhatRefused(chat, turn)]),
     ),
+    // Another device may have begun it meanwhile, and its run may wait for an answer.
+    onForegroundChange((isActive) => isActive && void joinRunOfOpenedChat(chat)),
     watchValue(
       [chat.conversation, outbox],
       () => storedChatIdOf(chat) && [visitOf(chat).key, ...outgoingIn(storedChatIdOf(chat))].join(),
@@ -186,6 +188,11 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   });
 
   return stopAll([stopWatchingLoss, stopWatchingApp, () => clearInterval(watchdog)]);
+}
+
+/** Where the service doesn't take a message, another device's run may be in its way, and wait for its user. */
+function joinWhatRefused(chat: ChatSession, { parcel }: Turn) {
+  if (findOutgoing(parcel?.message.id)?.status === 'unsent') void joinRunOfOpenedChat(chat);
 }
 
 /** A message that was sent before the chat was left begins its run while the chat is open again. */
