@@ -7,5 +7,6 @@ export const getFailuresCopy = defineCopy('failures', {
   signedOut: 'Please sign in again.',
   noLine: 'Check your internet connection and try again.',
   notSaved: 'Not saved',
+  readOnly: 'You can no longer edit this.',
   tooLong: (limit: string) => `That’s over the ${limit} character limit. Please shorten it.`,
 });

@@ -9,10 +9,17 @@ import { Button } from './controls/Button';
 import { Text } from './controls/Text';
 import { useClipboard } from './hooks/useClipboard';
 
-/** What the user was writing in something that they can no longer open: it is theirs to take along. */
-export function UnsavedTexts({ of, style }: { of: ReadOnlyStore<string>; style?: StyleProp<ViewStyle> }) {
+type Props = {
+  of: ReadOnlyStore<string>;
+  /** The user still sees what it was written for. */
+  isReadOnly?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** What the user was writing in something that they can no longer open or edit: it is theirs to take along. */
+export function UnsavedTexts({ of, isReadOnly, style }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
-  const { notSaved } = useCopy(getFailuresCopy);
+  const { notSaved, readOnly } = useCopy(getFailuresCopy);
   const written = useStore(of);
   const { isCopied, copy } = useClipboard();
   if (!written) return null;
@@ -20,7 +27,7 @@ export function UnsavedTexts({ of, style }: { of: ReadOnlyStore<string>; style?:
     <View style={[column, styles.place, style]}>
       <Card style={styles.card}>
         <Text role="status" size={13} weight="medium" color="mutedForeground" align="start">
-          {notSaved}
+          {isReadOnly ? `${notSaved}\n${readOnly}` : notSaved}
         </Text>
         <Text selectable align="start" numberOfLines={12}>
           {written}

@@ -165,7 +165,11 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
               />
             </>
           ) : (
-            <UnsavedTexts of={unsentTextOf(context.id, INSTRUCTIONS_FORM)} style={styles.unsaved} />
+            <UnsavedTexts
+              isReadOnly
+              of={unsentTextOf(context.id, INSTRUCTIONS_FORM)}
+              style={styles.unsaved}
+            />
           )}
           {context.can_view_sources ? (
             <ContextDocuments context={context} onOpen={setPreviewed} />

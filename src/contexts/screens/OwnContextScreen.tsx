@@ -185,7 +185,7 @@ function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: ()
       ) : (
         <ScreenScroll key={active} contentContainerStyle={styles.pane}>
           {active === 'overview' && !canEdit ? (
-            <UnsavedTexts of={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
+            <UnsavedTexts isReadOnly of={unsentTextOf(id, SOURCE_FORM)} style={styles.unsaved} />
           ) : null}
           {panels[active]}
         </ScreenScroll>

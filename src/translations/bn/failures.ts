@@ -7,5 +7,6 @@ export default {
   signedOut: 'আবার সাইন ইন করুন।',
   noLine: 'ইন্টারনেট সংযোগ দেখে আবার চেষ্টা করুন।',
   notSaved: 'সেভ হয়নি',
+  readOnly: 'আপনি আর এতে পরিবর্তন করতে পারবেন না।',
   tooLong: (limit) => `এটি ${limit} অক্ষরের সীমার বেশি। ছোট করুন।`,
 } satisfies Translation<typeof getFailuresCopy>;

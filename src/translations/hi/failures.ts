@@ -7,5 +7,6 @@ export default {
   signedOut: 'कृपया फिर से साइन इन करें।',
   noLine: 'इंटरनेट कनेक्शन जाँचें और फिर कोशिश करें।',
   notSaved: 'सेव नहीं हुआ',
+  readOnly: 'अब आप इसमें बदलाव नहीं कर सकते।',
   tooLong: (limit) => `यह ${limit} अक्षरों की सीमा से ज़्यादा है। इसे छोटा करें।`,
 } satisfies Translation<typeof getFailuresCopy>;

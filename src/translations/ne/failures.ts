@@ -7,5 +7,6 @@ export default {
   signedOut: 'कृपया फेरि साइन इन गर्नुहोस्।',
   noLine: 'इन्टरनेट जडान जाँचेर फेरि प्रयास गर्नुहोस्।',
   notSaved: 'सेभ भएन',
+  readOnly: 'अब तपाईं यसमा परिवर्तन गर्न सक्नुहुन्न।',
   tooLong: (limit) => `यो ${limit} अक्षरको सीमाभन्दा बढी छ। यसलाई छोट्याउनुहोस्।`,
 } satisfies Translation<typeof getFailuresCopy>;

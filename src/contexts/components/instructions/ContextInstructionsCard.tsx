@@ -72,7 +72,7 @@ export function ContextInstructionsCard({ contextId, instructions, canEdit }: Pr
       </Pressable>
       {isExpanded ? <Body draft={draft} canEdit={canEdit} /> : null}
       {canEdit ? null : (
-        <UnsavedTexts of={unsentTextOf(contextId, INSTRUCTIONS_FORM)} style={styles.unsaved} />
+        <UnsavedTexts isReadOnly of={unsentTextOf(contextId, INSTRUCTIONS_FORM)} style={styles.unsaved} />
       )}
     </Card>
   );
@@ -146,9 +146,9 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           onPress={() => draft.add('')}
         />
       ) : null}
-      {draft.failure ? (
+      {draft.hasFailed ? (
         <Text role="alert" size={13} color="destructive" align="start">
-          {draft.failure}
+          {text('instructions.failedSave')}
         </Text>
       ) : null}
       <Row gap={12}>

@@ -9,11 +9,8 @@ import { noticeRefusal } from '@/contexts/data/contextReads';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
-import { explainFailure, isFinal } from '@/services/failures';
 import type { ContextId } from '@/services/ids';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
-
-const failedSave = () => currentCopy(getContextDetailCopy).text('instructions.failedSave');
 
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
@@ -39,7 +36,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   async function save() {
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
-      failedSave,
+      () => currentCopy(getContextDetailCopy).text('instructions.failedSave'),
       { latest: () => noticeRefusal(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);
@@ -52,7 +49,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     ...verdict,
     items,
     status: form.isSaving ? 'saving' : isJustSaved ? 'saved' : 'editing',
-    failure: form.hasFailed ? (isFinal(form.error) && explainFailure(form.error)) || failedSave() : null,
+    hasFailed: canEdit && form.hasFailed,
     save,
     add: (text: string) => edit([...items, text]),
     remove: (index: number) => edit(items.filter((_, at) => at !== index)),
