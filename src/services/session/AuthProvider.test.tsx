@@ -4,11 +4,12 @@ import { router, Stack } from 'expo-router';
 import { renderRouter, screen } from 'expo-router/testing-library';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
+import { registerHost } from '../alerts';
 import { QueryProvider } from '../QueryProvider';
 import { queryClient } from '../queryClient';
 import { settings } from '../settings';
 import { AuthProvider, useAuth } from './AuthProvider';
-import { getCurrentSession } from './session';
+import { getCurrentSession, getCurrentUser } from './session';
 import { supabase } from './supabase';
 
 type TestUser = { id: string; email: string; password: string };
@@ -125,6 +126,17 @@ test('a sign-out ends on the login screen, even when the push service never answ
   // The next user finds none of the screens that were open.
   expect(router.canGoBack()).toBe(false);
   expect(auth).toMatchObject({ user: null, session: null, isAuthenticated: false });
+});
+
+test('who was signed out elsewhere is told so, though the app asks first who they are', async () => {
+  await supabase.auth.signInWithPassword(await createUser());
+  await startApp();
+  const alert = jest.fn();
+  registerHost(alert);
+  await supabase.auth.admin.signOut(auth.session?.access_token ?? '', 'global');
+  await act(() => getCurrentUser());
+  await screen.findByText('login');
+  expect(alert).toHaveBeenCalledWith(expect.objectContaining({ title: 'You were signed out' }));
 });
 
 test('useAuth fails outside the provider', () => {

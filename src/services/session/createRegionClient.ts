@@ -109,8 +109,16 @@ const fetchInTime: typeof fetch = async (input, options) => {
     return new Response((await answer.text()) || null, answer);
   });
   if (isRenewal) await refuseUnclearEnd(response);
+  else await noteEnd(response, String(input));
   return response.ok && String(input).includes('/token?') ? withoutExpiryTime(response) : response;
 };
+
+/** Asked for the user of a session that was ended elsewhere, the client drops it before any renewal could tell why. */
+async function noteEnd(response: Response, address: string) {
+  if (response.status !== 403 || !/\/user(\?|$)/.test(address)) return;
+  const { error_code, code } = asRecord(parseJson(await response.clone().text()));
+  if (isMissingSessionError({ code: error_code ?? code })) sessionEndings.emit();
+}
 
 /**
  * Without the time at which the token expires, the client reckons it from `expires_in`. The service's own would be
