@@ -19,10 +19,11 @@ test('a new chat is there from its first message on, and stays renamed and delet
   open,
 }) => {
   await open('/', LATE);
-  await startChat(page, 'Repeat: ahoy');
+  const chatId = await startChat(page, 'Repeat: ahoy');
   await expect(conversation(page).getByText('ahoy', { exact: true })).toBeVisible();
   await expectTurnEnded(page);
-  await page.reload();
+  await page.goto(`/chat/${chatId}`);
+  await expect(conversation(page).getByText('Repeat: ahoy')).toBeVisible(SOON);
   await openDrawer(page);
   await expect(button(page, 'An echo')).toBeVisible();
 

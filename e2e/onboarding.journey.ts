@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { askAs } from './support/askAs';
 import { button } from './support/button';
 import { composerField } from './support/composer';
 import { expectReloadAsks } from './support/reload';
@@ -127,10 +128,9 @@ test('a failed generation is tried again, and makes one workspace', async ({ pag
   await reply(page, 'Yes');
   await expect(heading(page, "We couldn't finish setup")).toBeVisible();
   await look('error');
-  const lists = page.waitForResponse('**/api/projects');
   await button(page, 'Try again').click();
-  expect((await (await lists).json()).projects).toHaveLength(1);
   await expect(button(page, 'Connect Gmail')).toBeEnabled();
+  expect((await (await askAs(page, person, 'GET', '/api/projects')).json()).projects).toHaveLength(1);
   await look('reveal');
   await button(page, 'Add a source: My work').click();
   await look('source');

@@ -105,11 +105,10 @@ export async function fetchChatWithMessages(
   const finish = startOperation('chat.history_fetch', attributes);
   const load = async (deadline: AbortSignal) => {
     const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
-    const [chat, messages] = await Promise.all([
-      fetchChat(chatId, deadline),
-      loadMessageWindow(readPage, { shown }),
-    ]);
-    return { ...chat, ...messages };
+    const readMessages = () => loadMessageWindow(readPage, { shown });
+    const [chat, page] = await Promise.all([fetchChat(chatId, deadline), readMessages()]);
+    // A chat that was just made may have come up only after its first message was looked for.
+    return { ...chat, ...(page.messages.length > 0 ? page : await readMessages()) };
   };
   try {
     const detail = await withRequestDeadline(load, 20_000, signal);
