@@ -97,16 +97,18 @@ async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout:
   }
 }
 
-/** A bar that tells how far something is doesn't spin. The tabs that were left are transparent, and stand still. */
+/**
+ * A bar that tells how far something is doesn't spin. The tabs that were left are transparent, and stand still. What
+ * the app asks meanwhile is answered: after a lost answer it may find only later what it has to ask about.
+ */
 const expectNothingSpins = (page: Page) =>
   expect
-    .poll(
-      () =>
-        page
-          .locator('[role="progressbar"]:not([aria-valuenow])')
-          .evaluateAll((all) => all.filter((one) => one.checkVisibility({ opacityProperty: true })).length),
-      'Something spins',
-    )
+    .poll(async () => {
+      await answer(page);
+      return page
+        .locator('[role="progressbar"]:not([aria-valuenow])')
+        .evaluateAll((all) => all.filter((one) => one.checkVisibility({ opacityProperty: true })).length);
+    }, 'Something spins')
     .toBe(0);
 
 /** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
