@@ -1,3 +1,4 @@
+import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import type { ArtifactType } from '../artifactType';
 import { upToLastBracket } from '../edits/editMarkers';
 import { countFenceLines, unwrapMarkdownFence, wholeDocument } from '../extractCode';
@@ -48,7 +49,7 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
 
 /** A tag inside a fence is an example. */
 function* openingTags(reply: string) {
-  for (const tag of upToLastBracket(reply).matchAll(/\[CANVAS_OPEN(?!\w)([^\]]*)\]/gi))
+  for (const tag of upToLastBracket(reply).matchAll(CANVAS_OPEN_TAG))
     if (countFenceLines(reply.slice(0, tag.index)) % 2 === 0) yield tag;
   return undefined;
 }

@@ -11,6 +11,10 @@ const fenced = (language: string, code: string) => `\`\`\`${language}\n${code}\n
 test.each([
   ['[CANVAS_OPEN html title="A page"]\n<p>x</p>', { type: 'html', title: 'A page', body: '<p>x</p>' }],
   [
+    '[CANVAS_OPEN title="To [Name]"]Dear [Name]',
+    { type: 'markdown', title: 'To [Name]', body: 'Dear [Name]' },
+  ],
+  [
     `[canvas_open: js type=py lang='python']Run:\n${fenced('', 'x = 1')}[/Canvas_Open ] Bye`,
     { type: 'python', language: 'python', body: 'x = 1' },
   ],

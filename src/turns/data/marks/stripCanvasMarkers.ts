@@ -1,3 +1,5 @@
+import { CANVAS_OPEN_TAG } from './canvasOpenTag';
+
 const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
 
 /**
@@ -15,7 +17,7 @@ export function stripCanvasMarkers(text: string): string {
   const tags = rest
     .slice(0, end)
     .replace(/\[CANVAS_(?:CONTEXT|REWRITE|PATCH|DOC_UPDATE|UPDATE):[^\]]*\]/g, '')
-    .replace(/\[CANVAS_OPEN(?!\w)[^\]]*\]/gi, '')
+    .replace(CANVAS_OPEN_TAG, '')
     .replace(/\[\/CANVAS_OPEN\s*\]/gi, '');
   return tags + rest.slice(end);
 }

@@ -1,9 +1,13 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
+import { attributesOf } from '@/turns/data/marks/canvasOpenTag';
 
 /** Code that a reply announces for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", without a fence. */
 export type AnnouncedCode = { start: number; end: number; language: string };
 
-const OPENING = /\[CANVAS_OPEN(?!\w)[\s:]*(?:type\s*=\s*["']?)?([a-z]+)(?=[\s"'\]])(?!\s*=)[^\][]*\]\s*/gi;
+const OPENING = new RegExp(
+  String.raw`\[CANVAS_OPEN(?!\w)[\s:]*(?:type\s*=\s*["']?)?([a-z]+)(?=[\s"'\]])(?!\s*=)${attributesOf(String.raw`[^\][]`)}\]\s*`,
+  'gi',
+);
 const END = /\[\/?CANVAS_OPEN/gi;
 
 /** A whole page that nobody announced. */

@@ -53,8 +53,12 @@ test.each([
     'Here:\n\n[CANVAS_OPEN html title="A"]\n<p>\n\n\n*a*\n[/CANVAS_OPEN]\n\nBye',
     'Here:\n\n```html\n<p>\n\n\n*a*\n```\n\nBye',
   ],
-  ['code that is still being written', '[CANVAS_OPEN type="tsx"]\nconst a = 1;', '```tsx\nconst a = 1;'],
-  ['a document', '[CANVAS_OPEN markdown title="A"]\n# A\n[/CANVAS_OPEN]', '# A'],
+  [
+    'code that is still being written',
+    '[CANVAS_OPEN type="tsx" title="A [draft]"]\nconst a = 1;',
+    '```tsx\nconst a = 1;',
+  ],
+  ['a document', '[CANVAS_OPEN markdown title="A [draft]"]\n# A\n[/CANVAS_OPEN]', '# A'],
   ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],
 ])('of %s the reader sees the text', (_, content, text) => {
   expect(shownText(content)).toBe(text ?? content);
