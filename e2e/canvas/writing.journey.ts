@@ -77,6 +77,33 @@ for (const editor of ['code', 'rich'] as const)
     await expect(page.getByRole('tab', { name: 'Harbour logo', selected: true })).toBeVisible();
   });
 
+test('a page keeps what is filled in, and takes no words from the editor beside it', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Make an oracle');
+  await closeCanvas(page);
+  const answer = await askAhead(page, 'A logo, please');
+  await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+  const question = canvasPage(page, 'Harbour oracle').getByRole('textbox');
+  await question.fill('Who has the key?');
+  await page.emulateMedia({ colorScheme: 'dark' });
+  answer();
+  await expect(page.getByRole('tab', { name: 'Harbour logo, new' })).toBeVisible();
+  await expect(question).toHaveValue('Who has the key?');
+  await look('canvas page in use');
+
+  await chooseView(page, 'Split view');
+  const source = await codeEditor(page).inputValue();
+  await codeEditor(page).fill(`${source}<script>document.querySelector('input').select()</script><p>One`);
+  await expect(canvasPage(page, 'Harbour oracle').getByText('One', { exact: true })).toBeVisible();
+  // What a script does as its page loads is over by the time that the text beneath it shows.
+  await page.keyboard.type(' two');
+  await expect(codeEditor(page)).toHaveValue(/One two$/);
+});
+
 test('a document that is deleted stays under the hands of who writes in it, and then as a closed tab', async ({
   page,
   open,
@@ -147,7 +174,7 @@ for (const editor of ['code', 'rich'] as const)
 
 test('who edits what they read, and is done, finds their place again', async ({ page, open, look }) => {
   const days = Array.from(
-    { length: 60 },
+    { length: 90 },
     (_, index) => `## Day ${index + 1}\n\n${DAYS[index % DAYS.length]}`,
   );
   const canvas = await prepareCanvas(page, await open('/'), [{ ...NOTES, code: days.join('\n\n') }]);

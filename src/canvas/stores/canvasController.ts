@@ -29,8 +29,10 @@ export function createCanvasController() {
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
 
   function openArtifact(opened: CanvasArtifact) {
-    const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
-    const { artifact, suggestion } = meetOpenedText(opened, tab);
+    const { workspace, isPageInUse } = state.snapshot();
+    const tab = findMatchingTab(reachableTabs(workspace), opened);
+    const isInUse = isPageInUse && tab?.id === workspace.activeTabId;
+    const { artifact, suggestion } = meetOpenedText(opened, tab, isInUse);
     apply({ type: 'OPEN_ARTIFACT', artifact });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
@@ -53,6 +55,7 @@ export function createCanvasController() {
     presentTab: (tabId: string) => dispatch({ type: 'PRESENT_TAB', tabId }),
     setViewMode: (mode: CanvasViewMode) => dispatch({ type: 'SET_VIEW_MODE', mode }),
     toggleEditing: () => dispatch({ type: 'TOGGLE_EDITING' }),
+    notePageUse: (isInUse: boolean) => dispatch({ type: 'USE_PAGE', isInUse }),
     toggleMaximized: () => dispatch({ type: 'TOGGLE_MAXIMIZED' }),
     open: () => dispatch({ type: 'OPEN' }),
     close: () => dispatch({ type: 'CLOSE' }),

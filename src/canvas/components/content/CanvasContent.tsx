@@ -24,6 +24,8 @@ type PreviewProps = {
   refreshKey: number;
   isEditing: boolean;
   onCodeChange: (code: string) => void;
+  /** Whether somebody is in the page that the document makes. */
+  onPageUse: (isInUse: boolean) => void;
 };
 
 /** An artifact as its code, as what that code makes, or as both. Another document needs another key. */
@@ -54,7 +56,7 @@ export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMod
   );
 }
 
-function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: PreviewProps) {
+function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPageUse }: PreviewProps) {
   const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
   const settled = useDebounced(code, PAGE_PAUSE_MS);
@@ -86,6 +88,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
       code={withMedia}
       isStill={isStill}
       refreshKey={refreshKey}
+      onUse={onPageUse}
     />
   );
 }

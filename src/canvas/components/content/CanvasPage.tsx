@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import type { ArtifactType } from '@/canvas/data/artifactType';
 import { createPageBridge } from '@/canvas/data/pages/pageBridge';
@@ -32,6 +32,9 @@ type PageType = keyof typeof TEMPLATES;
 
 export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMPLATES, type);
 
+/** What the others show holds nothing of their user's. */
+const TAKES_INPUT: PageType[] = ['html', 'react', 'javascript'];
+
 type Props = {
   type: PageType;
   /** With the text that runs. */
@@ -41,14 +44,17 @@ type Props = {
   /** It needs no scripts of its own. */
   isStill: boolean;
   refreshKey: number;
+  onUse: (isInUse: boolean) => void;
 };
 
 /** An artifact that runs as a page, with its bridge to the assistant and to its storage. */
-export function CanvasPage({ type, artifact, code, isStill, refreshKey }: Props) {
+export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
   useEffect(() => noteShownPage(artifact), [artifact]);
+  const leave = useEffectEvent(() => onUse(false));
+  useEffect(() => () => leave(), []);
   const labels = {
     html: rendererNames.html,
     react: loading.reactPreview,
@@ -58,7 +64,14 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey }: Props)
     svg: rendererNames.svg,
   };
 
-  const dark = colorMode === 'dark';
+  // Other colours load a page anew, and what was typed into it would be gone.
+  const [used, setUsed] = useState<{ refreshKey: number; source: string; dark: boolean }>();
+  const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
+  const dark = isUsed ? used.dark : colorMode === 'dark';
+  const noteUse = (isInUse: boolean) => {
+    if (isInUse) setUsed({ refreshKey, source: artifact.code, dark });
+    onUse(isInUse);
+  };
   const isStillHtml = isStill && type === 'html';
   const buildLively = () =>
     TEMPLATES[type](code, dark, createCanvasAISdkScript({ artifactToken: artifact.token }));
@@ -73,6 +86,7 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey }: Props)
       refreshKey={refreshKey}
       loadingLabel={labels[type]}
       connect={bridge.connect}
+      onUse={TAKES_INPUT.includes(type) ? noteUse : undefined}
       onMessage={(message) => bridge.handleWebViewMessage(message, artifact)}
     />
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
+import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
@@ -20,6 +21,8 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   refreshKey?: number;
   /** Whatever JSON the page posts. */
   onMessage?: (message: unknown) => void;
+  /** Somebody is in the page, or has filled something in. A page that starts tells that nobody is. */
+  onUse?: (isInUse: boolean) => void;
   loadingLabel?: string;
 };
 
@@ -31,17 +34,20 @@ export function WebViewRenderer({
   source,
   refreshKey = 0,
   onMessage,
+  onUse,
   loadingLabel,
   ...page
 }: Props) {
   const { loading } = useCopy(getCanvasSurfaceCopy);
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
-  const text = wrapHtmlWithCsp(html, PULSE + ownHead, isStill);
+  const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStill);
   const start = usePageStart(source, refreshKey);
 
   const receive = (json: string) => {
     const message = parseJson(json);
-    if (asRecord(message).source === 'canvas-pulse') start.notePulse();
+    const { source: sender, isInUse } = asRecord(message);
+    if (sender === 'canvas-pulse') start.notePulse();
+    else if (sender === 'canvas-use') onUse?.(isInUse === true);
     else if (message !== undefined) onMessage?.(message);
   };
   const fail = (details: unknown) => {

@@ -103,6 +103,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 refreshKey={refreshKey}
                 isEditing={isEditing}
                 onCodeChange={(code) => canvas.updateCode(tabId, code)}
+                onPageUse={canvas.notePageUse}
               />
               <CanvasToolbar
                 artifact={artifact}

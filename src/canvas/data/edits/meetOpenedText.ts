@@ -10,10 +10,13 @@ type Opening = {
   suggestion?: CanvasReviewSuggestion;
 };
 
-/** How a text that is opened goes together with the tab that its document has already. */
-export function meetOpenedText(artifact: CanvasArtifact, tab: CanvasTab | undefined): Opening {
+/**
+ * How a text that is opened goes together with the tab that its document has already. If the tab's page is in use, the
+ * text waits as it does for the user's words.
+ */
+export function meetOpenedText(artifact: CanvasArtifact, tab?: CanvasTab, isInUse = false): Opening {
   const { code } = artifact;
-  if (!tab || !isEdited(tab) || tab.code === code) return { artifact };
+  if (!tab || !(isInUse || isEdited(tab)) || tab.code === code) return { artifact };
   const asItStands = { ...artifact, code: '' };
   // Opened again: it is the text that the user has edited since.
   if (!code || digest(code) === tab.given) return { artifact: asItStands };

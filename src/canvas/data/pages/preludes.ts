@@ -56,6 +56,21 @@ window.onerror = (message) => showError(String(message));
 window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
 }</script>`;
 
+/** Tells the app whether somebody is in the page, or has filled something in: that would go with the page. */
+export const USE_PRELUDE = `<script>{
+let [isFilledIn, wasInUse] = [false, undefined];
+const look = ({ type, isTrusted }) => {
+  isFilledIn ||= type === 'input' && isTrusted;
+  // A script may take the focus as well.
+  const isInUse = isFilledIn || (document.hasFocus() && navigator.userActivation?.hasBeenActive !== false);
+  if (isInUse === wasInUse) return;
+  wasInUse = isInUse;
+  window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-use', isInUse }));
+};
+for (const event of ['input', 'keydown', 'click', 'focus', 'blur']) addEventListener(event, look, true);
+look({});
+}</script>`;
+
 export const CONSOLE_BRIDGE_PRELUDE = `<script>
 for (const level of ['log', 'warn', 'error']) {
   const write = console[level].bind(console);

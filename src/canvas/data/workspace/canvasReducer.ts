@@ -29,6 +29,8 @@ export type CanvasWorkspaceState = {
   viewMode: CanvasViewMode;
   /** Since the user has pressed "Edit", until they are done or another document is on screen. */
   editing: { modeBefore: CanvasViewMode } | null;
+  /** Somebody is in the page that is on screen, or has filled something in. */
+  isPageInUse: boolean;
   /** Another number for each document that comes on screen. Its editor stays for as long as the number does. */
   showing: number;
   /** The tabs with something new that waits for whoever is writing in another one. */
@@ -39,6 +41,7 @@ export const startState: CanvasWorkspaceState = {
   workspace: createEmptyCanvasWorkspace(),
   viewMode: 'preview',
   editing: null,
+  isPageInUse: false,
   showing: 0,
   newTabIds: [],
 };
@@ -54,7 +57,10 @@ type WorkspaceAction =
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
 
 export type CanvasAction =
-  WorkspaceAction | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode } | { type: 'TOGGLE_EDITING' };
+  | WorkspaceAction
+  | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode }
+  | { type: 'TOGGLE_EDITING' }
+  | { type: 'USE_PAGE'; isInUse: boolean };
 
 /** The user's own presses: only they take away the document in which the user writes. */
 const LEAVES_WRITING: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
@@ -66,6 +72,7 @@ const RENEWS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TA
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, showing } = state;
   if (action.type === 'SET_VIEW_MODE') return { ...state, viewMode: action.mode };
+  if (action.type === 'USE_PAGE') return { ...state, isPageInUse: action.isInUse };
   if (action.type === 'TOGGLE_EDITING')
     return editing
       ? { ...state, editing: null, viewMode: editing.modeBefore }
@@ -77,13 +84,15 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
   const workspace = written ? keepOnScreen(meant, written) : meant;
   const active = activeTabOf(workspace);
   const stays = written !== null || workspace.activeTabId === state.workspace.activeTabId;
+  const isSameView = stays && workspace.isOpen === state.workspace.isOpen;
   const isWaiting = written !== null && meant.tabs.some(({ id }) => id === workspace.activeTabId);
   const newTabIds = isWaiting ? [...state.newTabIds, meant.activeTabId] : state.newTabIds;
   return {
     workspace,
     viewMode:
       written || (stays && !RENEWS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
-    editing: stays && workspace.isOpen === state.workspace.isOpen ? editing : null,
+    editing: isSameView ? editing : null,
+    isPageInUse: isSameView && state.isPageInUse,
     showing: stays ? showing : showing + 1,
     newTabIds: workspace.tabs.map(({ id }) => id).filter((id) => id !== active?.id && newTabIds.includes(id)),
   };
@@ -91,9 +100,9 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
 
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
-/** The document on screen, while there is an editor for it. */
-const writtenTab = ({ workspace, viewMode, editing }: CanvasWorkspaceState) =>
-  workspace.isOpen && (editing || viewMode === 'split') ? activeTabOf(workspace) : null;
+/** The document on screen, while there is an editor for it, or its page is in use. */
+const writtenTab = ({ workspace, viewMode, editing, isPageInUse }: CanvasWorkspaceState) =>
+  workspace.isOpen && (editing || viewMode === 'split' || isPageInUse) ? activeTabOf(workspace) : null;
 
 /** Whatever has become of it: closed or deleted elsewhere, it stays until its user leaves it. */
 function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWorkspace {

@@ -4,7 +4,7 @@ import { randomUuid } from '../system/randomUuid';
 import { createFloodGuard } from './floodGuard';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
-type Report = { type: 'message' | 'load' | 'leave'; text?: unknown };
+type Report = { type: 'message' | 'load' | 'leave' | 'focus'; text?: unknown };
 
 /**
  * Gives the page the same bridge that a phone's web view has. Nothing keeps a script from sending
@@ -13,7 +13,7 @@ type Report = { type: 'message' | 'load' | 'leave'; text?: unknown };
  * nobody's wish. `send` is bound, or a page could put its own function there and get hold of the port; so is `tell`. That
  * takes the press along, which Safari's engine ends at a port: the app may then open a tab.
  */
-const bridge = (key: string) => `<!doctype html><script>{
+const bridge = (key: string, ownScript = '') => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
 const tell = parent.postMessage.bind(parent);
 tell({ key: '${key}' }, '*', [port2]);
@@ -35,7 +35,31 @@ addEventListener('click', (event) => {
   if (href.startsWith('#')) location.hash = href;
   else if (event.isTrusted) tell({ key: '${key}', link: href }, '*');
 });
+${ownScript}
 }</script>`;
+
+/**
+ * A page whose script focuses a field would get what its user goes on to type elsewhere. So the app is asked first,
+ * unless the page has the focus already, or was pressed.
+ */
+const ASK_FOR_FOCUS = `
+let takeFocus;
+const asking = (owner, name) => {
+  const act = owner[name];
+  owner[name] = function (...given) {
+    if (document.hasFocus() || navigator.userActivation?.isActive) return act.apply(this, given);
+    takeFocus = () => act.apply(this, given);
+    report('focus');
+  };
+};
+for (const { prototype } of [HTMLElement, SVGElement]) asking(prototype, 'focus');
+for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) asking(prototype, 'select');
+asking(window, 'focus');
+window.__takeFocus = () => takeFocus?.();`;
+
+/** Another page may be an editor, too. */
+const isWriting = () =>
+  document.activeElement?.matches('input, textarea, iframe, [contenteditable="true"]') ?? false;
 
 const RETURN_MS = 3000;
 
@@ -64,6 +88,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
       absence.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
     if (type === 'load') onLoad?.();
     if (type === 'message') onMessage?.(String(text));
+    if (type === 'focus' && !isWriting()) page.current?.postMessage('["__takeFocus"]');
   });
   const follow = useEffectEvent((link: unknown) => {
     if (typeof link === 'string' && /^https?:\/\//i.test(link)) onLink?.(link);
@@ -97,7 +122,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
         title={title}
         sandbox={ALLOWANCES[kind]}
         allow={kind === 'document' ? 'autoplay' : undefined}
-        srcDoc={bridge(key) + html}
+        srcDoc={bridge(key, kind === 'document' ? ASK_FOR_FOCUS : '') + html}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>
