@@ -1,5 +1,6 @@
 import type { Node } from '@tiptap/pm/model';
 import type { NodeView } from '@tiptap/pm/view';
+import { bringsColors } from '@/markdown/data/bringsColors';
 import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
@@ -33,6 +34,7 @@ export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Draw
     if (isDiagram && !drawing.firstChild) drawing.textContent = copy.renderingDiagram;
     const svg = await (isDiagram ? drawDiagram(source) : isMath ? drawMath(source.slice(2, -2)) : null);
     if (node !== shown) return;
+    drawing.classList.toggle('light', isDiagram && bringsColors(source));
     if (svg) drawing.innerHTML = svg;
     else drawing.textContent = isDiagram ? copy.diagramError : '';
   }
@@ -72,7 +74,8 @@ export async function drawDiagram(source: string): Promise<string | null> {
   });
   const mermaid = await library;
   const id = `diagram-${diagramCount++}`;
-  const theme = document.documentElement.style.colorScheme === 'dark' ? 'dark' : 'neutral';
+  const isDark = document.documentElement.style.colorScheme === 'dark' && !bringsColors(source);
+  const theme = isDark ? 'dark' : 'neutral';
   mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', theme });
   const drawn = await mermaid?.render(id, source).catch(() => null);
   // The library leaves a picture of its own failure behind.

@@ -35,6 +35,8 @@ code, .verbatim { font: 14px/20px ui-monospace, Menlo, monospace; }
 .block pre { margin: 0; padding: 12px; background: var(--muted); direction: ltr; }
 .drawing { padding: 12px; overflow-x: auto; font-size: 14px; text-align: center; }
 .drawing:empty { display: none; }
+/* For a diagram with colours of its own. */
+.drawing.light { background: #fff; }
 .drawing svg { max-width: 100%; font-size: 18px; }
 .tableWrapper { overflow-x: auto; }
 table { min-width: 100% !important; border-collapse: collapse; overflow-wrap: normal; }

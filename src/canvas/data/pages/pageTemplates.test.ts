@@ -1,6 +1,11 @@
 import { createHash } from 'node:crypto';
 import { libraryUrl, PAGE_LIBRARIES } from './pageLibraries';
-import { buildHtmlTemplate } from './pageTemplates';
+import {
+  buildHtmlTemplate,
+  buildMermaidTemplate,
+  buildReactTemplate,
+  buildSvgTemplate,
+} from './pageTemplates';
 
 test.each(['react', 'reactDom', 'babel', 'mermaid'] as const)(
   'the address and the hash of %s are those of its package',
@@ -16,5 +21,28 @@ test('what goes into the head goes there as it is, and never into a header', () 
   expect(buildHtmlTemplate('<html dir="rtl"><head id=a></head>', false, '$&')).toMatch(
     /^<html dir="rtl"><head id=a><style>.*<\/script>\$&<style/s,
   );
-  expect(buildHtmlTemplate('<html><header></header>', false)).toBe('<html dir="auto"><header></header>');
+});
+
+test.each(['<!doctype html>', '<!doctype html><html dir="rtl">'])(
+  'a page that begins with %s, without a head, gets the same at once',
+  (start) => {
+    const page = buildHtmlTemplate(`${start}<header></header>`, false, 'MORE');
+    expect(page.startsWith(`${start}<style>`)).toBe(true);
+    expect(page).toMatch(/localStorage.*MORE.*<header><\/header>$/s);
+  },
+);
+
+const [DARK, LIGHT] = ['background: #0c0a09', 'background: #ffffff'];
+
+test.each([
+  [buildHtmlTemplate, '<p style="background: none; color: inherit">Plain</p>', DARK],
+  [buildHtmlTemplate, '<html><style>td { background: white }</style>', LIGHT],
+  [buildHtmlTemplate, '<main class="p-4 bg-white">', LIGHT],
+  [buildReactTemplate, "export default () => <p style={{ backgroundColor: '#eee' }} />", LIGHT],
+  [buildSvgTemplate, '<svg fill="none" stroke="currentColor"><path d="M0 0h9" /></svg>', DARK],
+  [buildSvgTemplate, '<svg><path d="M0 0h9" stroke="#000" /></svg>', LIGHT],
+  [buildMermaidTemplate, 'graph TD; a-->b', DARK],
+  [buildMermaidTemplate, 'graph TD; a-->b; style a fill:#ff9', LIGHT],
+])('in dark colours, %p puts %s on its ground', (build, code, ground) => {
+  expect(build(code, true)).toContain(ground);
 });

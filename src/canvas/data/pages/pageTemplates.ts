@@ -1,3 +1,4 @@
+import { bringsColors } from '@/markdown/data/bringsColors';
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 import { libraryScript } from './pageLibraries';
 import { isHtmlDocument } from './pagePolicy';
@@ -10,6 +11,9 @@ import {
 } from './preludes';
 
 /* For each type of artifact, the whole page that shows or runs its code. */
+
+/** In dark colours, what brings colours of its own stands on the light ground for which they were chosen. */
+const isDarkFor = (code: string, dark: boolean) => dark && !bringsColors(code);
 
 const frame = (dark: boolean, head: string, body: string) =>
   `<!DOCTYPE html><html lang="und" dir="auto"><head>${baseStyles(dark)}${head}</head><body>${body}</body></html>`;
@@ -38,11 +42,15 @@ export const buildHtmlTemplate = (code: string, dark: boolean, extraHead = '') =
 
 /** For HTML without scripts: what the app itself runs in it stands before its policy. */
 export function buildStillTemplate(code: string, dark: boolean, head = ''): string {
-  if (!isHtmlDocument(code)) return frame(dark, head, code);
+  const isDark = isDarkFor(code, dark);
+  if (!isHtmlDocument(code)) return frame(isDark, head, code);
   // By functions: in a replacement text, "$&" would be expanded.
-  return code
-    .replace(/<html\b[^>]*>/i, (tag) => (/\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`))
-    .replace(/<head(?:\s[^>]*)?>/i, (tag) => tag + baseStyles(dark) + head);
+  const page = code.replace(/<html\b[^>]*>/i, (tag) =>
+    /\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`,
+  );
+  // A head needs no tag: a browser makes one for what comes first.
+  const start = [/<head(?:\s[^>]*)?>/i, /<html\b[^>]*>/i, /<!doctype[^>]*>/i].find((tag) => tag.test(page));
+  return page.replace(start ?? '', (tag) => tag + baseStyles(isDark) + head);
 }
 
 const REACT_GLOBALS =
@@ -83,10 +91,11 @@ try {
   byId('root').replaceChildren(shown);
 }`;
   const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + libraries;
-  return frame(dark, head, `<div id="root" dir="auto"></div>${runner(code, script)}`);
+  return frame(isDarkFor(code, dark), head, `<div id="root" dir="auto"></div>${runner(code, script)}`);
 }
 
 export function buildJsTemplate(code: string, dark: boolean, extraHead = ''): string {
+  const isDark = isDarkFor(code, dark);
   const script = `
 try {
   const result = new Function(code)();
@@ -95,8 +104,8 @@ try {
 } catch (error) {
   byId('__output').append(failure(error));
 }`;
-  const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + outputStyles(dark);
-  return frame(dark, head, `<div id="__output"></div>${runner(code, script)}`);
+  const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + outputStyles(isDark);
+  return frame(isDark, head, `<div id="__output"></div>${runner(code, script)}`);
 }
 
 export function buildPythonTemplate(code: string, dark: boolean): string {
@@ -132,11 +141,12 @@ status.hidden = true;`;
 }
 
 export function buildMermaidTemplate(code: string, dark: boolean): string {
+  const isDark = isDarkFor(code, dark);
   const styles = `<style>
 body { display: flex; justify-content: center; align-items: flex-start; min-height: 100vh; padding: 16px; }
 #__mermaid { max-width: 100%; overflow: auto; }
 #__mermaid:has(svg) { flex: 1; text-align: center; }
-#__status { font-size: 14px; color: ${statusColor(dark)}; }
+#__status { font-size: 14px; color: ${statusColor(isDark)}; }
 .error { padding: 16px; font: 13px monospace; color: #ef4444; white-space: pre-wrap; }
 </style>`;
   const script = `
@@ -146,7 +156,7 @@ const show = (content) => {
 };
 const deadline = setTimeout(() => show(failure('Diagram render timed out (15s)')), 15000);
 try {
-  mermaid.initialize({ startOnLoad: false, theme: '${dark ? 'dark' : 'default'}', securityLevel: 'loose' });
+  mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', securityLevel: 'loose' });
   const { svg } = await mermaid.render('mermaid-svg', code);
   show('');
   byId('__mermaid').innerHTML = svg;
@@ -157,13 +167,15 @@ try {
 }
 clearTimeout(deadline);`;
   const elements = '<div id="__status">Rendering diagram...</div><div id="__mermaid"></div>';
-  return frame(dark, styles, elements + libraryScript('mermaid') + runner(code, script));
+  return frame(isDark, styles, elements + libraryScript('mermaid') + runner(code, script));
 }
 
 export function buildSvgTemplate(code: string, dark: boolean): string {
   const styles = `<style>
 body { display: flex; justify-content: center; align-items: center; min-height: 100vh; padding: 16px; }
 svg { max-width: 100%; height: auto; }
+/* Shapes that name no colour would be black. */
+svg:not([fill]) { fill: currentColor; }
 </style>`;
-  return frame(dark, styles, code);
+  return frame(isDarkFor(code, dark), styles, code);
 }
