@@ -1,8 +1,19 @@
-import { createContext, use, useDeferredValue, useEffect, useState } from 'react';
+import {
+  createContext,
+  use,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useState,
+} from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ReadingPlaceContext } from '@/canvas/components/content/readingPlace';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import {
+  type DocumentPart,
   hasComplexScript,
+  partAround,
   setPicturesAside,
   unescapeMarkdownIfStringified,
 } from '@/canvas/data/editor/documentText';
@@ -32,13 +43,32 @@ const PicturesContext = createContext<{ pictures: Map<string, string>; findPictu
   pictures: new Map(),
 });
 
-/** A markdown document to read, drawn by the same parts as a reply. */
-export function DocumentView({ code, findPicture }: { code: string; findPicture?: FindPicture }) {
-  const theme = useTheme();
+type DocumentProps = { code: string; findPicture?: FindPicture };
+
+/** A markdown document to read. Of a long one, what is read first comes first. */
+export function DocumentView(document: DocumentProps) {
+  const place = use(ReadingPlaceContext);
+  const [first, setFirst] = useState<DocumentPart>();
+  const begin = useEffectEvent(() => setFirst(partAround(place?.line ?? 0, document.code)));
+  // biome-ignore lint/nursery/useReactCompiler: only now has the view before this one told where it was left.
+  useLayoutEffect(() => begin(), []);
+  return first && <GrowingDocument {...document} first={first} />;
+}
+
+function GrowingDocument({ code, findPicture, first }: DocumentProps & { first: DocumentPart }) {
   // Beside an editor, typing goes first.
-  const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(useDeferredValue(code)));
+  const shown = useDeferredValue(code, first.text);
+  const start = shown === first.text ? first.start : 0;
+  // A beginning grows in its place. Any other part makes way for the whole, which opens where that was left.
+  return <Drawing key={start} code={shown} firstLine={start} findPicture={findPicture} />;
+}
+
+/** Drawn by the same parts as a reply. */
+function Drawing({ code, firstLine, findPicture }: DocumentProps & { firstLine: number }) {
+  const theme = useTheme();
+  const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(code));
   const { processedContent, expressions } = preprocessMath(text, false);
-  const { noteBlock, ...scroll } = useDocumentPlace(processedContent, expressions);
+  const { noteBlock, ...scroll } = useDocumentPlace(processedContent, expressions, firstLine);
   const look = useDocumentLook(hasComplexScript(text), noteBlock);
 
   return (

@@ -9,8 +9,11 @@ import { interpolate } from '@/services/interpolate';
 /** Its types leave this out. */
 type MeasuredScrollView = ScrollView & { getInnerViewRef: () => View | null };
 
-/** Props for the scroll view of a document with placeholders for its math, and what hears of its blocks. */
-export function useDocumentPlace(text: string, expressions: MathExpression[]) {
+/**
+ * Props for the scroll view of a document with placeholders for its math, and what hears of its blocks. The text may be a
+ * part that begins on a later line.
+ */
+export function useDocumentPlace(text: string, expressions: MathExpression[], firstLine: number) {
   const ref = useRef<MeasuredScrollView>(null);
   const top = useRef(0);
   const [blocks] = useState(() => new Map<string, View>());
@@ -21,14 +24,17 @@ export function useDocumentPlace(text: string, expressions: MathExpression[]) {
     const content = ref.current?.getInnerViewRef();
     const drawn = starts.flatMap((line, index) => {
       const block = blocks.get(String(index));
-      return block && content ? { line, top: topOfBlock(block, content) } : [];
+      return block && content ? { line: firstLine + line, top: topOfBlock(block, content) } : [];
     });
-    return { lines: [0, ...drawn.map(({ line }) => line)], tops: [0, ...drawn.map((block) => block.top)] };
+    return {
+      lines: [firstLine, ...drawn.map(({ line }) => line)],
+      tops: [0, ...drawn.map((block) => block.top)],
+    };
   }
 
   useReadingPlace({
     findLine() {
-      if (top.current <= 0) return 0;
+      if (top.current <= 0) return firstLine;
       const { lines, tops } = measure();
       return interpolate(tops, lines, top.current);
     },

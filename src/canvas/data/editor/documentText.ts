@@ -25,5 +25,31 @@ export function setPicturesAside(markdown: string) {
   return { text, pictures };
 }
 
+/** Drawing more than this takes a cheap phone a moment. */
+const LONG = 10_000;
+const PART = 5000;
+
+/** It begins on the line `start` of its document. */
+export type DocumentPart = { text: string; start: number };
+
+/** Of a long document, the blocks around a line of its source. */
+export function partAround(line: number, text: string): DocumentPart {
+  const whole = { text, start: 0 };
+  if (text.length < LONG) return whole;
+  const begins = [{ line: 0, offset: 0 }];
+  let [offset, isInCode, isAfterBlank] = [0, false, false];
+  for (const [index, content] of text.split('\n').entries()) {
+    // What is indented may belong to a list above it.
+    if (isAfterBlank && !isInCode && /^\S/.test(content)) begins.push({ line: index, offset });
+    if (/^\s*(?:```|~~~)/.test(content)) isInCode = !isInCode;
+    isAfterBlank = content.trim() === '';
+    offset += content.length + 1;
+  }
+  const read = begins.findLast((begin) => begin.line <= line && begin.offset < text.length - PART);
+  const first = read && read.offset > PART ? read : { line: 0, offset: 0 };
+  const end = begins.find(({ offset: at }) => at >= (read?.offset ?? 0) + PART)?.offset;
+  return { text: text.slice(first.offset, end), start: first.line };
+}
+
 /** What the user typed as a link's target: without a scheme it is a site. */
 export const linkTarget = (typed: string) => (/^\w+:\/\//.test(typed) ? typed : `https://${typed}`);
