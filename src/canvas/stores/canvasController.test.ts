@@ -127,6 +127,8 @@ describe('drafts', () => {
 
     await saveElsewhere(tab('a', 'theirs again'));
     canvas.updateCode('a', 'ours');
+    await waitFor(() => expect(alerts).toHaveLength(1));
+    canvas.reviewConflict();
     await answerAlert('Review Canvas changes', 'Keep local edits');
     expect([await canvas.saveNow(), await savedCodes()]).toEqual([true, ['ours']]);
 

@@ -1,7 +1,9 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { openProjectEntry } from '@/canvas/data/panel/openProjectEntry';
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { renderUi } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { CanvasProjectView } from './CanvasProjectView';
@@ -10,7 +12,9 @@ beforeAll(prepareQueries);
 
 test('after a failure it tries again, and shows the primary project in place of one that isn’t attached', async () => {
   const user = await signInNewUser({ attachedProjects: true });
-  await prepareService('/local/faults', { for: user.id, path: '/api/chats/chat/project-links', status: 500 });
+  const failOnce = () =>
+    prepareService('/local/faults', { for: user.id, path: '/api/chats/chat/project-links', status: 500 });
+  await failOnce();
   await renderUi(<CanvasProjectView chatId="chat" sourceProjectId="gone" />, { user });
   await screen.findByText('Project files could not be loaded. Please retry.');
 
@@ -18,6 +22,11 @@ test('after a failure it tries again, and shows the primary project in place of 
   await screen.findByText('index.html');
   fireEvent.press(screen.getByRole('tab', { name: 'Untitled project' }));
   await screen.findByText('sketches.txt');
+
+  await failOnce();
+  await act(() => queryClient.refetchQueries({ queryKey: queryKeys.canvas.projects('chat') }));
+  expect(queryClient.getQueryState(queryKeys.canvas.projects('chat'))?.status).toBe('error');
+  screen.getByText('sketches.txt');
 });
 
 test('a project opens as one tab, however often it is asked for, unless it has no entry file', async () => {

@@ -50,7 +50,8 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
         <ActivityIndicator color={colors.primary} />
       </View>
     );
-  if (isError)
+  // What is loaded stays: a file may be open.
+  if (isError && !selectedId)
     return (
       <ErrorState
         variant="screen"

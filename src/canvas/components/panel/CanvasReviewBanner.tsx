@@ -1,7 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import X from 'lucide-react-native/icons/x';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
 import type { CanvasReviewSuggestion } from '@/canvas/data/edits/canvasUpdate';
 import { rebaseReviewSuggestion } from '@/canvas/data/edits/rebase';
@@ -11,7 +11,9 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
 
 type Props = {
   suggestion: CanvasReviewSuggestion;
@@ -20,19 +22,47 @@ type Props = {
   onReject: () => void;
 };
 
+/** What a phone's keyboard leaves of its screen, or a phone that lies on its side. */
+const LOW = 500;
+
 /** The user may edit while a suggestion waits, so it says all the while whether the two still fit. */
 export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasReviewCopy);
   const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
+  const { height } = useWindowDimensions();
+  const isLow = useKeyboardUp() || height < LOW;
+  const tint = {
+    backgroundColor: withAlpha(colors.warning, 0.08),
+    borderColor: withAlpha(colors.warning, 0.25),
+  };
+  const notice = (
+    <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
+      {buildCanvasReviewSubtitle(suggestion, status, copy)}
+    </Text>
+  );
+
+  // One row, so that there is room to write in.
+  if (isLow)
+    return (
+      <View style={[styles.lowBanner, tint]}>
+        <View style={[column, styles.row]}>
+          <View style={styles.texts}>{notice}</View>
+          <IconButton icon={X} label={copy.reject} onPress={onReject} />
+          <IconButton
+            icon={Check}
+            label={copy.accept}
+            color="primary"
+            disabled={status === 'conflict'}
+            disabledOpacity={0.45}
+            onPress={onAccept}
+          />
+        </View>
+      </View>
+    );
 
   return (
-    <View
-      style={[
-        styles.banner,
-        { backgroundColor: withAlpha(colors.warning, 0.08), borderColor: withAlpha(colors.warning, 0.25) },
-      ]}
-    >
+    <View style={[styles.banner, tint]}>
       <View style={[column, styles.content]}>
         <View style={styles.message}>
           <Sparkles size={16} color={colors.warning} style={styles.icon} />
@@ -40,9 +70,7 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
             <Text size={14} weight="semiBold" numberOfLines={1}>
               {copy.reviewApply}
             </Text>
-            <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
-              {buildCanvasReviewSubtitle(suggestion, status, copy)}
-            </Text>
+            {notice}
           </View>
         </View>
         <View style={styles.buttons}>
@@ -63,6 +91,8 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
 
 const styles = StyleSheet.create({
   banner: { paddingVertical: 10, borderBottomWidth: 1 },
+  lowBanner: { borderBottomWidth: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingStart: 16, paddingEnd: 8 },
   content: { gap: 8, paddingHorizontal: 16 },
   message: { flexDirection: 'row', gap: 10 },
   icon: { marginTop: 2 },

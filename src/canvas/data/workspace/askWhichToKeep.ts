@@ -1,7 +1,9 @@
 import { showAlert } from '@/services/alerts';
 
+type Answers = { keepLocal: () => void; useSaved: () => void; onDismiss: () => void };
+
 /** For one document that was written on two devices. Without an answer both texts stay where they are. */
-export const askWhichToKeep = ({ keepLocal, useSaved }: { keepLocal: () => void; useSaved: () => void }) =>
+export const askWhichToKeep = ({ keepLocal, useSaved, onDismiss }: Answers) =>
   showAlert(
     'Review Canvas changes',
     'The saved project has changed. Your edits are kept on this device. Keep them to review, or replace them with the current saved version.',
@@ -9,5 +11,5 @@ export const askWhichToKeep = ({ keepLocal, useSaved }: { keepLocal: () => void;
       { text: 'Keep local edits', style: 'cancel', onPress: keepLocal },
       { text: 'Use saved version', style: 'destructive', onPress: useSaved },
     ],
-    { isUnasked: true },
+    { isUnasked: true, onDismiss },
   );

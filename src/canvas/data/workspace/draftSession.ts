@@ -16,6 +16,8 @@ export type DraftSession = {
   isIn: (phase: DraftState['phase']['name']) => boolean;
   /** A version whose time hasn't come holds up nothing: its text is on the service. */
   isSaved: () => boolean;
+  /** The user has been asked which of two texts to keep, and hasn't answered yet. */
+  isAsking: boolean;
   versions: ReturnType<typeof createPendingVersions>;
   deviceDraft: ReturnType<typeof keepDeviceDraft>;
 };
@@ -33,6 +35,7 @@ export function openDraftSession(chatId: string, canvas: SyncedCanvas): DraftSes
     },
     isIn: (phase) => session.state.phase.name === phase,
     isSaved: () => !versions.next() && session.canvas.workspace() === session.state.saved.workspace,
+    isAsking: false,
     versions,
     deviceDraft: keepDeviceDraft(chatId, userId, () =>
       session.isSaved()

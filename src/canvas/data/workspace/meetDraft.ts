@@ -35,18 +35,29 @@ export function meetDraft(session: DraftSession, draft: CanvasServerDraft) {
   if (edited.length === 0) canvas.setStatus('saved');
 }
 
-/** Asks the user, if there is something to ask. `onSettled` is called once they have chosen. */
+/** Asks the user, if there is something to ask and no question open. `onSettled` is called once they have chosen. */
 export function reviewConflict(session: DraftSession, onSettled: () => void) {
-  const { phase } = session.state;
-  if (phase.name !== 'conflict') return;
+  if (!session.isIn('conflict') || session.isAsking) return;
+  session.isAsking = true;
+  const close = () => {
+    session.isAsking = false;
+  };
   const settle = (draft: CanvasServerDraft | null | undefined, chosen: 'ours' | 'theirs') => {
     if (!draft || !session.isIn('conflict')) return;
     settleConflict(session, draft, chosen);
     onSettled();
   };
   askWhichToKeep({
-    keepLocal: () => settle(phase.theirs, 'ours'),
-    useSaved: async () => settle(await fetchServerDraft(session.chatId), 'theirs'),
+    keepLocal() {
+      close();
+      const { phase } = session.state;
+      if (phase.name === 'conflict') settle(phase.theirs, 'ours');
+    },
+    async useSaved() {
+      close();
+      settle(await fetchServerDraft(session.chatId), 'theirs');
+    },
+    onDismiss: close,
   });
 }
 
