@@ -80,6 +80,7 @@ class SharedQueryClient extends QueryClient {
     clearTimeout(this.laterReads.get(key));
     const read = () => {
       this.laterReads.delete(key);
+      if (this.laterReads.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(() => {});
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
     // At the same moment as others, so that a query that several changes have touched is read once.

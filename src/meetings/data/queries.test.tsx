@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { callApi } from '@/services/callApi';
 import { authBrowser } from '@/services/device/pages/authBrowser';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
@@ -157,6 +158,8 @@ test.each([
 
 test('a sync that never ends is polled for two minutes, and then reported as an error', async () => {
   await signInNewUser();
+  // The tests before have just changed something, after which a start reads once more.
+  await keyValueStore.removeItem('late-until');
   jest.useFakeTimers();
   const text = async () => JSON.stringify({ connection: { status: 'syncing' } });
   const asked = jest

@@ -604,7 +604,9 @@ describe('a picked file', () => {
       await pass(5000);
       expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
       await pass(300_000);
-      expect([sessionOf(recording).status, world.openedMeetings, world.storage.size]).toEqual(['idle', 1, 0]);
+      // The cache notes there when it has last changed something.
+      const left = [...world.storage.keys()].filter((key) => key !== 'late-until');
+      expect([sessionOf(recording).status, world.openedMeetings, left]).toEqual(['idle', 1, []]);
     },
   );
 
