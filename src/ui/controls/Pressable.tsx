@@ -101,6 +101,8 @@ export function Pressable({
       }}
       style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
         { outlineColor: colors.ring },
+        // A row fills its list, which would cut off a ring around it.
+        feedback === 'highlight' && { outlineOffset: -2 },
         style,
         hovered && feedback === 'highlight' && highlight,
         pressed && !busy && pressedStyle,
