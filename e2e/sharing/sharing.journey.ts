@@ -83,6 +83,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await expect(button(sheet, 'Remove sea')).toBeVisible();
   await button(sheet, 'Publish and get link').click();
   const link = await sheet.getByText('https://marrowtide.example/a/').innerText();
+  await expect(page.locator('body > [aria-live]')).toHaveText(`Share link: ${link}`);
   const token = link.split('/').at(-1);
   await look('published');
   await expectAccessible(page);

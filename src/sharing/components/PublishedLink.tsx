@@ -9,6 +9,7 @@ import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import type { PublishedArtifactLink } from '@/sharing/data/publishArtifact';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { Card } from '@/ui/Card';
+import { Announcement } from '@/ui/controls/Announcement';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
@@ -31,8 +32,10 @@ export function PublishedLink({
       () => {},
     );
 
+  const heading = siteUrl ? copy.siteAddress : copy.shareLink;
   return (
-    <ShareSection title={siteUrl ? copy.siteAddress : copy.shareLink}>
+    <ShareSection title={heading}>
+      <Announcement text={`${heading}: ${url}`} />
       <Card style={styles.box}>
         <Text selectable size={13} numberOfLines={2} style={styles.url}>
           {url}

@@ -9,6 +9,7 @@ import { showAlert } from '@/services/alerts';
 import { useUserInit } from '@/services/user/userInit';
 import { findActiveShare, useChatShares, useCreateChatShare } from '@/sharing/data/chatShares';
 import { Card } from '@/ui/Card';
+import { Announcement } from '@/ui/controls/Announcement';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
@@ -129,6 +130,9 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
+      {activeShare && made > 0 ? (
+        <Announcement text={`${text('share.activeLink')}: ${activeShare.share_url}`} />
+      ) : null}
       {isLoading ? <ListSpinner /> : isRestricted ? notice : choices}
     </BottomSheet>
   );
