@@ -31,6 +31,9 @@ test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', as
   await open('/', { pace: 0 });
   const field = await composerField(page).boundingBox();
   expect(field?.y).toBeGreaterThan(0.7 * height);
+  await composerField(page).fill('A line\n'.repeat(8));
+  await expect(page.getByRole('button', { name: 'Send message' })).toBeInViewport({ ratio: 1 });
+  await composerField(page).fill('');
   await startCall(page);
   await expect(page.getByRole('button', { name: 'End session' })).toBeInViewport({ ratio: 1 });
 });

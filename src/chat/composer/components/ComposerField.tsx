@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
@@ -11,6 +11,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 const PADDING_TOP = 8;
+/** Of a low window's height: what is above it, and the buttons below it, keep their room. */
+const LARGEST_SHARE = 0.4;
 
 type Props = {
   ref: RefObject<TextInputHandle | null>;
@@ -41,6 +43,7 @@ export function ComposerField(props: Props) {
     isBesideButtons,
   } = props;
   const { systemFontScale } = useTheme();
+  const { height } = useWindowDimensions();
   const { t } = useLocalization();
   const text = useChatDraft(store);
   // The first is the shortest.
@@ -73,7 +76,7 @@ export function ComposerField(props: Props) {
       onBlur={() => onFocusChange(false)}
       style={[
         styles.field,
-        isBesideButtons && styles.besideButtons,
+        isBesideButtons && [styles.besideButtons, { maxHeight: height * LARGEST_SHARE }],
         isBesideButtons && !text && [styles.oneLine, { maxHeight: PADDING_TOP + lineHeight }],
       ]}
     />
