@@ -2,6 +2,7 @@ import { type Ref, use } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from './column';
+import { steadyColumn, steadyWidth } from './list/steadyWidth';
 import { ScreenContent, ScrollingHead } from './ScreenContent';
 
 type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
@@ -9,13 +10,15 @@ type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> }
 /** The content of a screen that is no list. It fills its parent, and its style lays out the column. */
 export function ScreenScroll({ contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContent);
+  const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && steadyColumn;
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"
       {...scrollDragProps()}
       refreshControl={refreshControl}
       {...scrollView}
-      contentContainerStyle={[styles.content, column, { paddingBottom: bottom }]}
+      style={[steadyWidth, scrollView.style]}
+      contentContainerStyle={[styles.content, column, besideScrollbar, { paddingBottom: bottom }]}
     >
       <ScrollingHead />
       <View style={[styles.content, contentContainerStyle]}>{children}</View>

@@ -7,7 +7,7 @@ import { ScreenContent, ScrollingHead } from '../ScreenContent';
 import { ListCell } from './ListCell';
 import { type FailureTexts, ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
-import { steadyWidth } from './steadyWidth';
+import { steadyColumn, steadyWidth } from './steadyWidth';
 import { useNextPage } from './useNextPage';
 
 export type ListHandle<Row> = FlashListRef<Row>;
@@ -79,7 +79,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refreshControl}
       CellRendererComponent={ListCell}
-      overrideProps={steadyWidth}
+      overrideProps={steadyWidth && { style: steadyWidth }}
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
@@ -92,6 +92,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       contentContainerStyle={[
         styles.content,
         column,
+        list.showsVerticalScrollIndicator !== false && steadyColumn,
         { paddingHorizontal: inset - margin.paddingHorizontal },
         contentContainerStyle,
       ]}

@@ -226,7 +226,7 @@ const styles = StyleSheet.create({
   label: { flexGrow: 1, maxWidth: '90%' },
   shrink: { flexShrink: 1 },
   texts: { flex: 1, gap: 1 },
-  trailing: { maxWidth: '50%', flexShrink: 1 },
+  trailing: { maxWidth: '50%', flexShrink: 1, marginStart: 'auto' },
   facts: { flexShrink: 1, flexWrap: 'wrap', columnGap: 8 },
   atEnd: { justifyContent: 'flex-end' },
   indented: { paddingStart: 27 },
