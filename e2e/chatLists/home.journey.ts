@@ -40,8 +40,8 @@ test.describe('at night', () => {
     await open('/', { name: 'Tomas Berg' });
     await expect(page.getByRole('heading', { name: 'Hello, Tomas' })).toBeVisible();
     await expect(button(page, /^(Plan my day|Research a topic|Write something)/)).toHaveCount(3);
-    await button(page, 'More ways to start').click();
-    await look('more ways');
+    await button(page, 'Ways to start').click();
+    await look('ways to start');
     await page
       .getByRole('dialog')
       .getByRole('button', { name: /^Write something/ })

@@ -17,7 +17,7 @@ export const getHomeDesignCopy = defineCopy('homeDesign', {
   empty: 'Nothing coming up',
   emptyDetail: 'The next meetings in your calendar appear here.',
   newMeeting: 'New meeting',
-  explore: 'More ways to start',
+  explore: 'Ways to start',
   close: 'Close',
   allMeetings: 'All meetings',
 });

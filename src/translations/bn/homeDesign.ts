@@ -18,7 +18,7 @@ export default {
   empty: 'সামনে কিছু নির্ধারিত নেই',
   emptyDetail: 'আপনার ক্যালেন্ডারের পরের মিটিংগুলো এখানে দেখা যাবে।',
   newMeeting: 'নতুন মিটিং',
-  explore: 'শুরু করার আরও উপায়',
+  explore: 'শুরু করার উপায়',
   close: 'বন্ধ করুন',
   allMeetings: 'সব মিটিং',
 } satisfies Translation<typeof getHomeDesignCopy>;

@@ -18,7 +18,7 @@ export default {
   empty: 'आगे कुछ तय नहीं है',
   emptyDetail: 'आपके कैलेंडर की अगली मीटिंग यहाँ दिखेंगी।',
   newMeeting: 'नई मीटिंग',
-  explore: 'शुरू करने के और तरीके',
+  explore: 'शुरू करने के तरीके',
   close: 'बंद करें',
   allMeetings: 'सभी मीटिंग',
 } satisfies Translation<typeof getHomeDesignCopy>;

@@ -18,7 +18,7 @@ export default {
   empty: 'अहिले केही तय छैन',
   emptyDetail: 'तपाईंको क्यालेन्डरका आगामी मिटिङ यहाँ देखिनेछन्।',
   newMeeting: 'नयाँ मिटिङ',
-  explore: 'सुरु गर्ने थप तरिका',
+  explore: 'सुरु गर्ने तरिका',
   close: 'बन्द गर्नुहोस्',
   allMeetings: 'सबै मिटिङ',
 } satisfies Translation<typeof getHomeDesignCopy>;

@@ -11,7 +11,7 @@ export type HomeAction =
 
 const SHOWN = 3;
 
-/** For everybody, on the home screen as far as there is room, and in the sheet with more ways to start. */
+/** For everybody, on the home screen as far as there is room, and in the sheet below. */
 export const GENERAL_STARTS = [
   { kind: 'focus' },
   { kind: 'research' },
