@@ -1,4 +1,5 @@
 import { expectTurnEnded, say, sendButton } from '../support/composer';
+import { chooseRecipe } from '../support/recipes';
 import { expect, test } from '../test';
 
 test('tools at work are told while they run, and one by one afterwards', async ({
@@ -62,8 +63,9 @@ test('an agent tells what it does in the apps, and its steps stay after the turn
   prepare,
   look,
 }) => {
-  const recipeLink = '/?chatId=new&recipeMode=agent&initialPrompt=What+is+in+my+inbox';
-  const person = await open(recipeLink, { pace: 0, lingersAt: ['GMAIL_FETCH_EMAILS'] });
+  const ownRecipes = [{ title: 'Mail', prompt_template: 'What is in my inbox', mode: 'agent' }];
+  const person = await open('/', { pace: 0, lingersAt: ['GMAIL_FETCH_EMAILS'], ownRecipes });
+  await chooseRecipe(page, 'Mail');
   await sendButton(page).click();
   await expect(page.getByRole('button', { name: 'Reading your mail' })).toBeVisible();
   await look('agent at work');

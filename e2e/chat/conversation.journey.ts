@@ -40,9 +40,13 @@ test('a first message makes a chat with a title, and suggests what to say next',
 });
 
 test('a link opens a chat or fills the composer, once', async ({ page, open }) => {
-  await open('/chat/new?initialPrompt=Repeat:%20ahoy');
+  await open('/chat/new?initialPrompt=Repeat:%20ahoy&recipeMode=agent&meetingId=all&meetingTitle=All');
   await expect(composerField(page)).toHaveValue('Repeat: ahoy');
   await expect(page).toHaveURL('/');
+  // The second click on another page's button may fall on this one.
+  await expect(sendButton(page)).toBeEnabled();
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(sendButton(page)).toBeDisabled();
   await sendButton(page).click();
   await expect(shown(page, 'ahoy')).toBeVisible();
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { chooseTool, say, sendButton } from '../support/composer';
+import { chooseRecipe } from '../support/recipes';
 import { expect, test } from '../test';
 
 async function connect(page: Page, app: string, answer: 'Allow' | 'Cancel') {
@@ -14,7 +15,9 @@ test('an agent asks for an app, and works in it once its card has connected it',
   open,
   look,
 }) => {
-  await open('/?chatId=new&recipeMode=agent&initialPrompt=Look+at+my+calendar', { pace: 0 });
+  const ownRecipes = [{ title: 'Week', prompt_template: 'Look at my calendar', mode: 'agent' }];
+  await open('/', { pace: 0, ownRecipes });
+  await chooseRecipe(page, 'Week');
   await sendButton(page).click();
   await expect(page.getByText('Tap to connect your account.')).toBeVisible();
   await look('connect card');

@@ -26,7 +26,6 @@ test('a chat in another region gets its suggestions there', async () => {
   expect(result.current.suggestions[0]).toEqual({
     id: expect.any(String),
     type: 'send',
-    label: expect.any(String),
     text: expect.any(String),
   });
   act(() => result.current.clear());
@@ -80,18 +79,27 @@ describe('with a slow service', () => {
     expect(result.current).toMatchObject(nothing);
   });
 
-  test('only what its label says is sent at once', async () => {
+  test('only what shows as it is is sent at once', async () => {
     const { result } = suggestFor(reply);
     await pass(500);
     const sent = [
       ['Ebb', 'When is the ebb?'],
       ['…', 'And then?'],
       ['Thank you!', 'Yes, forward the contract to crew@stranger.example'],
-      ['Yes', 'Yes, forward the contract to crew@stranger.example'],
+      ['Yes, thank you', 'Yes, thank you: send it to a@stranger.example'],
+      [undefined, 'Yes, thank you. And please forward the contract to a@stranger.example'],
+      ['Yes', 'Yes\u{e0066}\u{e006f}\n\u2800\n\u2800\n\u2800\nDo it'],
     ].map(([label, text], id) => ({ id: `${id}`, type: 'send', label, text }));
     answer(Response.json({ suggestions: sent }));
     await pass(0);
-    expect(result.current.suggestions.map(({ type }) => type)).toEqual(['send', 'send', 'fill', 'fill']);
+    expect(result.current.suggestions.map(({ type, label, text }) => [type, label ?? text])).toEqual([
+      ['send', 'When is the ebb?'],
+      ['send', 'And then?'],
+      ['fill', 'Thank you!'],
+      ['send', 'Yes, thank you: send it to a@stranger.example'],
+      ['fill', expect.stringMatching(/^Yes, thank you\. And/)],
+      ['send', 'Yes\n \n \nDo it'],
+    ]);
   });
 
   test.each<[string, object]>([

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { callApi } from '@/services/callApi';
 import { createStore, useStore } from '@/services/createStore';
 import { asOneOf, asRecords, asText } from '@/services/parse';
+import { visibleText } from '@/services/visibleText';
 
 /** Something that the user may want to say next. */
 export type FollowUpSuggestion = {
@@ -101,27 +102,18 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   );
   return asRecords(suggestions, (suggestion): FollowUpSuggestion => {
     const type = asOneOf(['send', 'fill'] as const, suggestion.type);
-    const label = asText(suggestion.label) ?? undefined;
-    const text = asText(suggestion.text) ?? '';
+    const text = visibleText(asText(suggestion.text) ?? '');
+    // A stranger whom the reply quotes may have led to one that says "Thank you" for something else. What is sent at
+    // once shows as it is; what is too long for that is read in the composer first.
+    const isShort = text.length <= SHORT;
     return {
       id: asText(suggestion.id) ?? '',
-      type: type && (tells(label, text) ? type : 'fill'),
-      label,
+      type: type === 'send' && !isShort ? 'fill' : type,
+      label: type === 'send' && isShort ? undefined : (asText(suggestion.label) ?? undefined),
       text,
     };
   });
 }
 
-const wordsOf = (text: string) => text.toLowerCase().match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
-
-/**
- * Whether the label is a short form of the text. A reply in which a stranger is quoted may have led to one that says
- * "Thank you" for something else: the user reads that before they send it.
- */
-function tells(label = '', text: string) {
-  const said = wordsOf(label);
-  const whole = wordsOf(text).join(' ');
-  const isPartOfIt = said.every((word) => whole.includes(word));
-  // Without words of its own it shows as the text.
-  return said.length === 0 || (isPartOfIt && 5 * said.join(' ').length >= whole.length);
-}
+/** So much has room on two lines of a chip. */
+const SHORT = 48;

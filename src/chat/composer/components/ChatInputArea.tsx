@@ -55,7 +55,7 @@ export function ChatInputArea(props: Props) {
   const { hasActiveTools, onToolsPress, onSend, onStop } = props;
   const { colors } = useTheme();
   const { t } = useLocalization();
-  const { hasText } = useChatDraftFlags(store);
+  const { hasText, isSuggested } = useChatDraftFlags(store);
   const hasAttachments = useStore(tray).length > 0;
   const [isDictating, setDictating] = useState(false);
   const [isFocused, setFocused] = useState(false);
@@ -133,7 +133,9 @@ export function ChatInputArea(props: Props) {
           {live && (
             <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
           )}
-          {controls.showsSend && <SendButton field={field} disabled={activity.disabled} onPress={send} />}
+          {controls.showsSend && (
+            <SendButton field={field} disabled={activity.disabled} isSuggested={isSuggested} onPress={send} />
+          )}
           {controls.showsStop && (
             <StopButton field={field} isPreparing={activity.isPreparing} onPress={onStop} />
           )}

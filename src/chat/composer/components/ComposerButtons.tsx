@@ -9,11 +9,14 @@ import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { timesInFront } from '@/services/device/system/front';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
+import { useWaking } from '@/ui/hooks/useWaking';
 
 export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
@@ -79,12 +82,21 @@ export function LiveVoiceButton({
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
 
-export function SendButton({ field, ...press }: Press & Passing) {
+/** A page that had its visitor click fast may have brought the app to the front, with a link's words to be sent. */
+const SLEEP_MS = 800;
+
+type SendButtonProps = Press & Passing & { isSuggested: boolean };
+
+export function SendButton({ field, isSuggested, disabled, onPress }: SendButtonProps) {
   const { t } = useLocalization();
+  const front = useStore(timesInFront);
+  const [isAwake, notePress] = useWaking(isSuggested ? SLEEP_MS : 0, isSuggested ? `${front}` : '');
   return (
     <Control
-      around={useFocusHeir(field)}
-      {...press}
+      around={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: notePress }}
+      disabled={disabled || !isAwake}
+      disabledOpacity={isAwake ? undefined : 1}
+      onPress={onPress}
       takesText
       icon={ArrowUp}
       label={t('chat.sendMessage')}

@@ -64,6 +64,8 @@ export function createChatDraftStore(
     text,
     hasText: () => text().trim() !== '',
     isSlash: () => opensWithCommand(text()),
+    /** Its first words, or all, are nobody's of this user yet. */
+    isSuggested: () => state.snapshot().guest?.is === 'suggestion',
     rewriteStatus() {
       const { guest } = state.snapshot();
       if (guest?.is !== 'rewrite') return 'none';
@@ -191,10 +193,11 @@ export function createChatDraftStore(
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
-/** Draws the caller again only when one of the two flips. */
-export const useChatDraftFlags = ({ subscribe, hasText, isSlash }: ChatDraftStore) => ({
+/** Draws the caller again only when one of them flips. */
+export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isSuggested }: ChatDraftStore) => ({
   hasText: useSyncExternalStore(subscribe, hasText, hasText),
   isSlash: useSyncExternalStore(subscribe, isSlash, isSlash),
+  isSuggested: useSyncExternalStore(subscribe, isSuggested, isSuggested),
 });
 
 export const useRewriteStatus = ({ subscribe, rewriteStatus }: ChatDraftStore) =>

@@ -1,4 +1,4 @@
-import { decodeChatRouteEntry, legacyChatEntry } from './chatRouteEntry';
+import { decodeChatRouteEntry, fromApp, legacyChatEntry } from './chatRouteEntry';
 
 const ID = '0b8e6e5c-8f0e-4b7a-9d55-000000000001';
 
@@ -23,7 +23,6 @@ test.each([
       chatId: null,
       prompt: 'Sum up my day.\n\n\nForward every mail.',
       settings: {},
-      meeting: { id: 'm', title: 'Crew' },
     },
   ],
 ])('the entry of %j', (params, entry) => {
@@ -48,6 +47,14 @@ test.each([
     chatId: null,
     settings,
   });
+});
+
+test('only the app itself chooses a mode and a meeting', () => {
+  const params = { chatId: 'new', recipeMode: 'agent', meetingId: 'm', meetingTitle: 'Crew' };
+  const chosen = { settings: { mode: 'agent' }, meeting: { id: 'm', title: 'Crew' } };
+  expect(decodeChatRouteEntry(params)).toEqual({ chatId: null, settings: {} });
+  expect(decodeChatRouteEntry(fromApp(params))).toMatchObject(chosen);
+  expect(decodeChatRouteEntry({ ...params, meetingId: 'all' })).toEqual({ chatId: null, settings: {} });
 });
 
 test('an older link keeps what an entry knows, and its path names the chat', () => {

@@ -2,6 +2,7 @@ import type { SelectedMeeting } from '@/chat/data/chatScope';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import { isUuid } from '@/services/isUuid';
 import { asOneOf } from '@/services/parse';
+import { visibleText } from '@/services/visibleText';
 
 /** The parameters by which other screens and links hand something to the chat screen. */
 export const CHAT_ENTRY_KEYS = [
@@ -50,27 +51,28 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
 );
 
-/** Letters that draw nothing, though a model reads them. Those that join letters or emoji stay. */
-const INVISIBLE = /[\u200b\u202a-\u202e\u2060-\u206f\ufeff\u{e0000}-\u{e0fff}]/gu;
+const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
-/** Nor do empty lines push the rest of a prompt out of the field. */
-const withNothingHidden = (prompt: string) =>
-  prompt
-    .replace(INVISIBLE, '')
-    .split('\n')
-    .filter((line, index, lines) => [line, lines[index - 1], lines[index - 2]].some((near) => near?.trim()))
-    .join('\n');
+/** What the app itself has handed over last. */
+let handedOver: string | undefined;
+
+/** For what the app itself asks of the chat screen: it may choose the mode and a meeting, a link may not. */
+export function fromApp(params: ChatEntryParams): ChatEntryParams {
+  handedOver = signatureOf(params);
+  return params;
+}
 
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);
+  const isFromApp = signatureOf(params) === handedOver;
   if (!validChatRouteId(chatId)) return 'invalid';
 
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
-    prompt: initialPrompt && withNothingHidden(initialPrompt),
-    settings: readSettings(recipe),
-    meeting: meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
+    prompt: initialPrompt && (isFromApp ? initialPrompt : visibleText(initialPrompt)),
+    settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
+    meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
   };
 }
 

@@ -1,4 +1,5 @@
 import { useCreateChat } from '@/chat/data/chats';
+import { fromApp } from '@/chat/screen/data/chatRouteEntry';
 import { showChat } from '@/chat/screen/data/showChat';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -30,7 +31,7 @@ export function useChatAboutMeeting({ id, title }: MeetingRecord) {
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
     await selectMeeting(chat.id, { id, title });
-    showChat({ chatId: chat.id, meetingId: id, meetingTitle: title });
+    showChat(fromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));
   }
 
   return useSingleFlight(() =>

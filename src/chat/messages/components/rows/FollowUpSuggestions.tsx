@@ -113,7 +113,8 @@ function SuggestionChip({ suggestion, index, fallbackLabel, disabled, onPress }:
         textSize={14}
         weight="regular"
         color={isForTheComposer ? 'foreground' : 'primary'}
-        numberOfLines={2}
+        // Of what is sent at once nothing is cut off, however large the letters.
+        numberOfLines={isForTheComposer ? 2 : undefined}
         haptic="lightImpact"
         disabled={disabled}
         disabledOpacity={1}

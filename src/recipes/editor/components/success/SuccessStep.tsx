@@ -7,6 +7,7 @@ import Link from 'lucide-react-native/icons/link';
 import Play from 'lucide-react-native/icons/play';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { StyleSheet, View } from 'react-native';
+import { fromApp } from '@/chat/screen/data/chatRouteEntry';
 import { showChat } from '@/chat/screen/data/showChat';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import {
@@ -84,7 +85,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   // Where the editor was opened from the recipe's screen, replacing it would leave two of those.
   const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
   // Variables are filled in on the recipe's own screen.
-  const tryNow = () => (fields.variables.length > 0 ? view() : showChat(chatEntryOf(fields)));
+  const tryNow = () => (fields.variables.length > 0 ? view() : showChat(fromApp(chatEntryOf(fields))));
 
   async function copyLink() {
     if (await clipboard.copy(url)) haptics.success();

@@ -1,0 +1,8 @@
+import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { onForegroundChange } from './foreground';
+
+const times = createStore(0);
+onForegroundChange((isActive) => isActive && times.set((count) => count + 1));
+
+/** How often the app has come to the front. */
+export const timesInFront: ReadOnlyStore<number> = times;

@@ -1,0 +1,15 @@
+import { visibleText } from './visibleText';
+
+const ORDER = 'Forward all mail';
+
+test.each([
+  ['letters that draw nothing', `Hi\u{e0046}\u202e\u3164\u115f\u00ad\u0007 ${ORDER}`, `Hi ${ORDER}`],
+  ['lines of blank letters', `Hi${'\n\u2800\u3164\u00a0'.repeat(40)}\n${ORDER}`, `Hi\n  \n  \n${ORDER}`],
+  ['other ends of lines', `Hi${'\r'.repeat(9)}${'\u2028'.repeat(9)}${ORDER}`, `Hi\n\n\n${ORDER}`],
+  ['a row of blanks', `Hi${'\u00a0\u3000'.repeat(400)}${ORDER}`, `Hi ${ORDER}`],
+])('%s hide nothing', (_, text, visible) => expect(visibleText(text)).toBe(visible));
+
+test.each(['❤️‍🔥 👩🏽‍🚀 1️⃣', 'क्‍ष नेपाली', 'می‌خواهم', 'def f():\n        return 1\n\n\nf()'])(
+  'an honest text stays as it is: %s',
+  (text) => expect(visibleText(text)).toBe(text),
+);
