@@ -13,7 +13,7 @@ export async function openPublished(page: Page, person: Person, title: string) {
 /** Of the option `ownRecipes`: it waits in the composer, which takes on its mode. */
 export async function chooseRecipe(page: Page, title: string) {
   await goByDrawer(page, 'Recipes');
-  await topButton(page, `Open ${title}`).click();
+  await topButton(page, new RegExp(`^${title}`)).click();
   await topButton(page, 'Run recipe').click();
   await topButton(page, 'Remove recipe').waitFor();
 }

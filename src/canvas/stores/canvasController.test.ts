@@ -257,7 +257,13 @@ describe('replies', () => {
     appendActiveCanvasContextToMessages([{ role: 'user', content: 'Go' }], { chatId, ...options })[0]
       ?.content ?? '';
   const reply = (response: string) =>
-    syncReplyToCanvas(canvas, { assistantMessageId: 'm', response, userPrompt: 'Go', aiMode: null });
+    syncReplyToCanvas(canvas, {
+      assistantMessageId: 'm',
+      response,
+      userPrompt: 'Go',
+      wish: 'work',
+      aiMode: null,
+    });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
 
   test('an edit goes to the tab that the model saw, and nowhere if that is closed', async () => {

@@ -86,7 +86,12 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   marks.mark('edited', key);
   // The plan knows what its steps have made, and nothing of what the user has written since.
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
-  applyEditToTab(canvas, tab, output, idsNearestFirst[0], { seen, hasEnded: true, isLate: isOld });
+  applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
+    seen,
+    hasEnded: true,
+    isAskedFor: true,
+    isLate: isOld,
+  });
 }
 
 function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step: DoneStep) {

@@ -30,6 +30,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
       hasEnded: !reply.isCutShort,
+      isAskedFor: reply.wish === 'work',
       isLate: false,
     });
 
@@ -58,7 +59,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   // Nobody knows any more how its turn has ended.
   if (tab && !isKnown && !isUnclear)
-    applyEditToTab(canvas, tab, content, messageId, { hasEnded: false, isLate: true });
+    applyEditToTab(canvas, tab, content, messageId, { hasEnded: false, isAskedFor: false, isLate: true });
 }
 
 export type MissedReply = { messageId: string; content: string };
@@ -72,7 +73,7 @@ export function applyEditToTab(
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'isLate'>,
+  circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'isAskedFor' | 'isLate'>,
 ) {
   const { seen, isLate } = circumstances;
   const pending = findPending(canvas, tab);

@@ -19,6 +19,7 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
     isClosed: true,
     isInCode: false,
     hasEnded: true,
+    isAskedFor: true,
     isLate: false,
     ...facts,
   });
@@ -35,6 +36,8 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, OFFERED],
   ['one for a text that nobody remembers', { seen: undefined }, OFFERED],
   ['one in fenced code', { isInCode: true }, OFFERED],
+  ['one that only a mail asks for', { isAskedFor: false }, OFFERED],
+  ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, OFFERED],
   ['one that is found later', { isLate: true }, OFFERED],
 ])('%s', (_, facts, judgement) => expect(judge(facts)).toEqual(judgement));
 

@@ -1,4 +1,5 @@
 import type { NewTextSource } from '../edits/canvasUpdate';
+import { hasCanvasUpdate } from '../edits/editMarkers';
 import { leavesSomethingOut, looksLikeTruncatedBody } from '../edits/missingParts';
 
 const SHRINK_MIN_CHARS = 1000;
@@ -13,6 +14,8 @@ export type NewTextFacts = NewTextSource & {
   seen?: SeenText;
   /** The turn is known to have ended by itself. */
   hasEnded: boolean;
+  /** The user's own words have asked for work, or a press has. */
+  isAskedFor: boolean;
   /** It was found later, when the user may have gone on without it. */
   isLate: boolean;
 };
@@ -28,12 +31,14 @@ export type Judgement =
 
 /** Whether a whole new text takes a document's place at once, waits for the user's yes, or is of no use. */
 export function judgeNewText(facts: NewTextFacts): Judgement {
-  const { newText, oldText, seen, isClosed, isInCode, hasEnded, isLate } = facts;
+  const { newText, oldText, seen, isClosed, isInCode, hasEnded, isAskedFor, isLate } = facts;
   const isFarShorter = oldText.length >= SHRINK_MIN_CHARS && newText.length < SHRINK_RATIO * oldText.length;
   if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused', why: 'cut off' };
   if (isFarShorter && looksLikeTruncatedBody(newText)) return { fate: 'refused', why: 'incomplete' };
 
   const mayLack = !isClosed || seen?.isWhole === false || leavesSomethingOut(newText, oldText);
   const isForThisText = seen?.code === oldText;
-  return mayLack || !isForThisText || isInCode || isLate ? { fate: 'offered', mayLack } : { fate: 'taken' };
+  // Of a document that holds edits itself, a mail for example, it may only be a quotation.
+  const isSure = isForThisText && isAskedFor && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  return mayLack || !isSure ? { fate: 'offered', mayLack } : { fate: 'taken' };
 }

@@ -77,7 +77,9 @@ test.each([
   [null, 'Use the canvas', fenced('python', 'x = 1'), 'python'],
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
 ])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
-  expect(findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, aiMode })?.type).toBe(type);
+  expect(
+    findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, wish: 'work', aiMode })?.type,
+  ).toBe(type);
 });
 
 test('a README opens with its commands', () => {
@@ -91,6 +93,7 @@ test('what a reply says of the files that it delivers is no document', () => {
     assistantMessageId: 'm',
     response: 'Here they are.',
     userPrompt: 'As markdown',
+    wish: 'work' as const,
     aiMode: null,
   };
   expect([findArtifactToOpen(reply)?.code, findArtifactToOpen({ ...reply, hasFiles: true })]).toEqual([

@@ -1,3 +1,4 @@
+import type { Wish } from '@/chat/messages/data/requestBehind';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
 import { extractCodeFromMarkdown } from '../extractCode';
@@ -44,6 +45,8 @@ export function findCanvasArtifactForMessage(reply: string, messageId: string): 
 export type FinishedReply = {
   assistantMessageId: string;
   response: string;
+  /** What the user wants of this turn, and the words that may ask for a document. */
+  wish: Wish;
   userPrompt: string | null;
   /** When the chat is set to a mode, and not to one model. */
   aiMode: string | null;
@@ -53,13 +56,20 @@ export type FinishedReply = {
   isCutShort?: boolean;
 };
 
-/** What opens by itself when a reply ends: what it announces, a page in code mode, or what the user asked for. */
+/** What opens by itself when a reply ends. What nobody has asked for opens by a press. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
-  const { assistantMessageId: id, response, userPrompt, aiMode, hasFiles } = reply;
+  const isAskedFor = detectUserCanvasIntent(reply.userPrompt ?? '');
+  const artifact = findDocumentOf(reply, isAskedFor);
+  const isWanted = isAskedFor || reply.wish === 'work';
+  return isWanted || (reply.wish === 'account' && artifact?.type === 'markdown') ? artifact : null;
+}
+
+/** What the reply announces, a page in code mode, or what the user asked for. */
+function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
+  const { assistantMessageId: id, response, aiMode, hasFiles } = reply;
   const marker = parseCanvasOpen(response);
   if (marker?.body) return ofMessage(id, describeMarker(marker));
 
-  const isAskedFor = detectUserCanvasIntent(userPrompt ?? '');
   if (!isAskedFor && aiMode !== 'code') return null;
   const fenced = extractCodeFromMarkdown(response);
   if (!fenced && hasFiles) return null;

@@ -83,7 +83,7 @@ export const fillEmpty = (draft: Draft): Draft =>
   isBlank(textOf(draft)) ? { ...draft, own: draft.waiting, guest: null, waiting: '' } : draft;
 
 /** What a change of the field has put into it. */
-function insertedIn(before: string, after: string) {
+export function insertedIn(before: string, after: string) {
   if (after.endsWith(before)) return after.slice(0, after.length - before.length);
   const shorter = Math.min(before.length, after.length);
   let start = 0;

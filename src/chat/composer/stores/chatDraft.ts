@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { notePasted } from '@/chat/messages/data/pastedTexts';
 import { createEmitter } from '@/services/createEmitter';
 import { createStore, type Store } from '@/services/createStore';
 import { debounce } from '@/services/timing';
@@ -172,8 +173,12 @@ export function createChatDraftStore(
       const before = state.snapshot();
       change({ ...(before.guest?.is === 'suggestion' ? withoutGuest(before) : before), waiting: '' });
     },
-    /** Brings back what was left in the chat that is opened. In a field that `isTaken` it has to wait. */
+    /**
+     * Brings back what was left in the chat that is opened. In a field that `isTaken` it has to wait. Nobody remembers
+     * how it was written.
+     */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
+      notePasted(own);
       const before = state.snapshot();
       const later = isTaken && own !== text() ? joinTexts(own, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };

@@ -10,10 +10,13 @@ import {
   opensRecipes,
   pastedTooMuch,
 } from '@/chat/composer/data/textTriggers';
+import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
 import { isTemporaryFile } from '@/services/device/files/localFiles';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { hasPastedImage } from '@/services/device/input/pastedImages';
 import { lazyModule } from '@/services/lazyModule';
+import { onUserChange } from '@/services/session/userChange';
+import { insertedIn } from '../data/draft';
 import type { ChatDraftStore } from './chatDraft';
 
 export type TextHandlers = {
@@ -22,6 +25,8 @@ export type TextHandlers = {
   onAtTrigger: () => void;
   onSlashPress: () => void;
 };
+
+onUserChange(forgetPasted);
 
 const sources = lazyModule(() => import('@/attachments/data/attachmentSources'));
 
@@ -65,9 +70,11 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
       if (isTooLong(previous, text)) {
         const pasted = pastedTooMuch(previous, text);
+        if (pasted) notePastedFile(pasted);
         const attach = async () => pasted && (await sources.load()).attachPastedText(tray, pasted);
         return void attach().catch(() => onInputChange(text.slice(0, MAX_DRAFT_LENGTH)));
       }
+      notePasted(insertedIn(previous, text));
       onInputChange(text);
       if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
 

@@ -2,6 +2,8 @@ import { type FencedCode, findFencedCode } from '@/markdown/data/fencedCode';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { withFencesApart } from './content/withFencesApart';
+import { textsOfPastedFiles } from './pastedTexts';
+import { requestBehind } from './requestBehind';
 
 /**
  * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so each
@@ -46,14 +48,17 @@ export function keepOwnMarks(
   const reply = withFencesApart(text);
   const isInCode = createCodeFinder(findFencedCode(reply));
   const place = messages.findIndex((message) => message.id === id);
-  const sent = messages.slice(0, place < 0 ? undefined : place).flatMap(lettersOfUser);
+  const before = messages.slice(0, place < 0 ? undefined : place);
+  const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
+  const mayChange = sent.length > 0 && requestBehind(id, messages).wish === 'work';
 
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;
   let documentEnd = 0;
   let kept = '';
   let position = 0;
-  for (const { 1: found = '', index } of reply.matchAll(MARK)) {
+  const marks = [...reply.matchAll(MARK)];
+  for (const [number, { 1: found = '', index }] of marks.entries()) {
     const name = found.toUpperCase() as keyof typeof MARKS;
     const { writer, isReadInCode } = MARKS[name];
     const isPlanner = writer === 'planner';
@@ -63,7 +68,8 @@ export function keepOwnMarks(
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
       (isReadInCode || !isInCode(index)) &&
       !isQuoted(reply, index) &&
-      !isRepeated(reply.slice(index, index + PROBE), sent);
+      (!isRepeated(reply.slice(index, index + PROBE), sent) ||
+        (mayChange && isChanged(reply.slice(index, marks[number + 1]?.index), name, sent)));
     if (!isOwn) {
       kept += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
@@ -118,6 +124,13 @@ function isRepeated(mark: string, sent: string[]) {
     sign += lettersOf(content);
   }
   return sent.some((letters) => letters.includes(sign));
+}
+
+/** An old reply, sent along to be changed, comes back under its old title. */
+function isChanged(mark: string, name: string, sent: string[]) {
+  const end = mark.indexOf(`[/${name}`);
+  const letters = lettersOf(mark.slice(0, Math.max(end, 0)));
+  return end > 0 && !sent.some((others) => others.includes(letters));
 }
 
 const known = new WeakMap<ChatMessage, string[]>();

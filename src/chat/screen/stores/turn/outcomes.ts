@@ -3,7 +3,7 @@ import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
-import { userMessageText } from '@/chat/messages/data/userMessageText';
+import { requestBehind } from '@/chat/messages/data/requestBehind';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
@@ -43,12 +43,14 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how:
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
+  const { wish, words } = requestBehind(replyId, messages);
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
-    userPrompt:
-      parcel?.message.text ?? userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
+    // A recipe and a kind of work are chosen by a press.
+    wish: parcel?.message.recipe || parcel?.message.preset ? 'work' : wish,
+    userPrompt: words,
     aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
     hasFiles: attachments.length > 0,
     ...how,
