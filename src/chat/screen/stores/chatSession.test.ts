@@ -921,8 +921,8 @@ describe('a text written while a run works', () => {
 });
 
 describe('a questionnaire', () => {
-  async function ask(word: string) {
-    const { chat } = await start();
+  async function ask(word: string, user = {}) {
+    const { chat } = await start(user);
     await say(chat, word);
     await until(() => openQuestionnaireOf(chat)?.requestId);
     if (word === 'parked') await untilSettled(chat);
@@ -931,11 +931,12 @@ describe('a questionnaire', () => {
   const file = { type: 'file', url: '/boats.csv', name: 'boats.csv', mimeType: 'text/csv' } as const;
 
   test.each([
-    ['is answered within its run', 'questions', [], 2],
-    ['is parked by an answer with a file', 'questions', [file], 4],
-    ['that is parked is answered by a new turn', 'parked', [], 4],
-  ])('%s, once', async (_, word, attachments, messageCount) => {
-    const { chat } = await ask(word);
+    ['is answered within its run', 'questions', [], 2, {}],
+    ['is parked by an answer with a file', 'questions', [file], 4, {}],
+    ['is parked by an answer with a file, and read late', 'questions', [file], 4, { readsLag: 1500 }],
+    ['that is parked is answered by a new turn', 'parked', [], 4, {}],
+  ])('%s, once', async (_, word, attachments, messageCount, user) => {
+    const { chat } = await ask(word, user);
     const answer = () => answerCurrentQuestionnaire(chat, { island: 'Far Holm' }, { attachments });
     const answering = answer();
     await expect(answer()).rejects.toThrow('already being submitted');
