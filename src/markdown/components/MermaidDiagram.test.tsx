@@ -36,6 +36,17 @@ test('the frame takes the height that the page reports, within limits', async ()
   expect(height()).toBe(560);
 });
 
+test('who comes back to a diagram finds it drawn', async () => {
+  const first = await show('flowchart TD\nB-->C');
+  say({ type: 'size', height: 300, svg: '<svg>drawn</svg>' });
+  first.unmount();
+  mockPage.mockClear();
+  await show('flowchart TD\nB-->C');
+  expect([height(), screen.queryByText('Preparing diagram…')]).toEqual([300, null]);
+  expect(page().html).toContain('drawn');
+  expect(page().html).not.toContain('var mermaid');
+});
+
 test('a diagram that cannot be drawn shows as code, for good', async () => {
   await show('flowchart');
   const { onMessage } = page();

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
+import { keepDrawing, keptDrawing } from '@/markdown/data/diagrams/keptDrawings';
 import {
   MERMAID_MAX_HEIGHT,
   MERMAID_MIN_HEIGHT,
@@ -41,24 +42,28 @@ export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
 function Diagram({ source, onFailure }: { source: string; onFailure: () => void }) {
   const text = useIosUiCopy(markdownTexts);
   const { colors, colorMode } = useTheme();
-  const [height, setHeight] = useState<number>();
-  const library = useDiagramLibrary(onFailure);
+  const look = { isDark: colorMode === 'dark', foreground: colors.foreground };
+  const key = JSON.stringify([source, look]);
+  // Its own page stays when the drawing comes from there.
+  const [kept] = useState(() => ({ key, drawing: keptDrawing(key) }));
+  const [height, setHeight] = useState(kept.drawing?.height);
+  const drawing = kept.key === key ? kept.drawing : undefined;
+  const library = useDiagramLibrary(onFailure, !drawing);
+  const means = drawing ?? library;
 
   const receive = (data: string) => {
     const message = readMermaidMessage(data);
     if (message?.type === 'error') onFailure();
-    if (message?.type === 'size') setHeight(message.height);
+    if (message?.type !== 'size') return;
+    setHeight(message.height);
+    if (message.svg) keepDrawing(key, { svg: message.svg, height: message.height });
   };
 
   return (
     <View accessible role="img" aria-label={text('Diagram')} style={{ height: height ?? MERMAID_MIN_HEIGHT }}>
-      {library && (
+      {means && (
         <SandboxedPage
-          html={buildChatMermaidHtml(source, {
-            isDark: colorMode === 'dark',
-            foreground: colors.foreground,
-            library,
-          })}
+          html={buildChatMermaidHtml(source, { ...look, means })}
           baseUrl="about:blank"
           onMessage={receive}
           onFailure={onFailure}
@@ -85,12 +90,12 @@ function DiagramOnItsWay() {
   );
 }
 
-function useDiagramLibrary(onFailure: () => void) {
+function useDiagramLibrary(onFailure: () => void, isNeeded: boolean) {
   const [library, setLibrary] = useState<BundledScript>();
   const fail = useEffectEvent(onFailure);
   useEffect(() => {
-    readDiagramLibrary().then(setLibrary, () => fail());
-  }, []);
+    if (isNeeded) readDiagramLibrary().then(setLibrary, () => fail());
+  }, [isNeeded]);
   return library;
 }
 

@@ -2,7 +2,12 @@ import type { BundledScript } from '@/services/device/pages/bundledScripts.types
 import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
 import { scriptSafeJson } from './scriptSafeJson';
 
-type Options = { isDark: boolean; foreground: string; library: BundledScript };
+type Options = {
+  isDark: boolean;
+  foreground: string;
+  /** What draws it, or the drawing from an earlier time. */
+  means: BundledScript | { svg: string };
+};
 
 const DEADLINE_MS = 15_000;
 /** In widths of the frame. What is wider than the frame scrolls. */
@@ -10,9 +15,10 @@ const WIDEST = 2.2;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /** A page that draws one diagram and tells its height, or that it couldn't. It can fetch nothing from anywhere. */
-export function buildChatMermaidHtml(code: string, { isDark, foreground, library }: Options) {
-  const url = 'url' in library ? library.url : '';
-  const libraryCode = 'code' in library ? library.code.replaceAll('</script', '<\\/script') : '';
+export function buildChatMermaidHtml(code: string, { isDark, foreground, means }: Options) {
+  const url = 'url' in means ? means.url : '';
+  const libraryCode = 'code' in means ? means.code.replaceAll('</script', '<\\/script') : '';
+  const kept = 'svg' in means ? means.svg : null;
   const settings = {
     startOnLoad: false,
     securityLevel: 'strict',
@@ -48,14 +54,19 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, library
 <script>
   const send = (message) => window.ReactNativeWebView && ReactNativeWebView.postMessage(JSON.stringify(message));
   const deadline = setTimeout(() => send({ type: 'error' }), ${DEADLINE_MS});
-  const sendSize = () => send({ type: 'size', height: document.documentElement.scrollHeight });
+  const sendSize = (svg) => send({ type: 'size', height: document.documentElement.scrollHeight, svg });
 
   // A link in a diagram would put its page in the diagram's place.
   addEventListener('click', (event) => event.preventDefault(), true);
 
-  async function draw() {
+  async function render() {
     mermaid.initialize(${scriptSafeJson(settings)});
     const { svg } = await mermaid.render('drawing', ${scriptSafeJson(code)});
+    return svg;
+  }
+
+  async function draw() {
+    const svg = ${scriptSafeJson(kept)} ?? (await render());
     clearTimeout(deadline);
 
     const host = document.getElementById('diagram');
@@ -68,7 +79,7 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, library
 
     document.body.style.opacity = 1;
     sendSize();
-    setTimeout(sendSize, 250);
+    setTimeout(() => sendSize(svg), 250);
   }
 
   draw().catch(() => {

@@ -1,16 +1,23 @@
-import { isRecord, parseJson } from '@/services/parse';
+import { asAnyText, isRecord, parseJson } from '@/services/parse';
 
 export const MERMAID_MIN_HEIGHT = 120;
 export const MERMAID_MAX_HEIGHT = 560;
 
-export type MermaidMessage = { type: 'error' } | { type: 'size'; height: number };
+export type MermaidMessage =
+  | { type: 'error' }
+  /** `svg` is the drawing, once it has settled. */
+  | { type: 'size'; height: number; svg?: string };
 
 /** What a diagram's page says; null for anything that it shouldn't. */
 export function readMermaidMessage(data: string): MermaidMessage | null {
   const message = parseJson(data);
   if (!isRecord(message)) return null;
-  const { type, height } = message;
+  const { type, height, svg } = message;
   if (type === 'error') return { type };
   if (type !== 'size' || typeof height !== 'number' || !Number.isFinite(height)) return null;
-  return { type, height: Math.min(MERMAID_MAX_HEIGHT, Math.max(MERMAID_MIN_HEIGHT, Math.ceil(height))) };
+  return {
+    type,
+    height: Math.min(MERMAID_MAX_HEIGHT, Math.max(MERMAID_MIN_HEIGHT, Math.ceil(height))),
+    svg: asAnyText(svg),
+  };
 }
