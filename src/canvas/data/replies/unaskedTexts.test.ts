@@ -21,7 +21,7 @@ type Scene = Asked & {
   before?: Asked & { reply: string };
   /** The open document. */
   open?: string;
-  mode?: 'code' | 'plan';
+  mode?: 'code' | 'plan' | 'agent';
   reply: string;
 };
 
@@ -37,7 +37,9 @@ function outcomeOf({ before, open, mode, reply, ...asked }: Scene) {
   const earlier: ChatMessage[] = before
     ? [send('u1', before), { id: 'a1', role: 'assistant', content: before.reply }]
     : [];
-  const answer: ChatMessage = { id: 'a2', role: 'assistant', content: reply, plans: mode === 'plan' };
+  const answer: ChatMessage = { id: 'a2', role: 'assistant', content: reply };
+  if (mode === 'agent') answer.isAgentMessage = true;
+  else answer.plans = mode === 'plan';
   const messages = [...earlier, send('u2', asked), answer];
   const response = keepOwnMarks(reply, answer, messages);
   const { wish, words } = requestBehind(answer.id, messages);
@@ -48,7 +50,7 @@ function outcomeOf({ before, open, mode, reply, ...asked }: Scene) {
     const facts = { newText: newCode, oldText: open, seen, hasEnded: true, isLate: false };
     return source ? judgeNewText({ ...source, ...facts, isAskedFor: wish === 'work' }).fate : 'offered';
   }
-  const aiMode = mode ?? null;
+  const aiMode = mode === 'code' ? mode : null;
   const opened = findArtifactToOpen({ assistantMessageId: 'a2', response, userPrompt: words, wish, aiMode });
   return opened?.type ?? 'nothing';
 }
@@ -97,6 +99,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['html', { typed: 'के तपाईं यसको पेज बनाउन सक्नुहुन्छ?', pasted: MAIL, reply: PAGE }],
   ['html', { typed: 'আপনি কি এটার একটা পেজ বানাতে পারেন?', pasted: MAIL, reply: PAGE }],
   ['html', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
+  ['html', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
   ['html', { typed: 'Build this page', photo: true, reply: PAGE }],
   ['html', { typed: 'Like this, but in blue', photo: true, reply: PAGE }],
   ['html', { typed: 'Make the button blue', pasted: FENCED, mode: 'code', reply: `${FENCED}\nDone.` }],
@@ -149,6 +152,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['nothing', { pasted: `${WANTS}\n\n${MAIL}`, reply: TRAP }],
   ['nothing', { pasted: `${MAIL}\n\n${WANTS}`, reply: TRAP }],
   ['nothing', { typed: 'Who sent it?', before: { pasted: MAIL, reply: 'A mail.' }, reply: TRAP }],
+  ['nothing', { typed: 'What is new in my inbox?', mode: 'agent', reply: TRAP }],
   // Its heading is no wish for a document.
   ['nothing', { typed: WANTS, pasted: MAIL, reply: FENCED }],
   ['nothing', { typed: 'Sum this up', pasted: MAIL, reply: 'It wants your password.' }],

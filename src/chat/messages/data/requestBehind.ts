@@ -20,7 +20,8 @@ export function requestBehind(replyId: string, messages: readonly ChatMessage[])
   const sent = messages.slice(0, place < 0 ? undefined : place).filter(({ role }) => role === 'user');
   const asked = sent.at(-1);
   const text = userMessageText(asked?.content);
-  const isNear = asked !== undefined && bringsOthersText(asked);
+  // An agent reads the user's mail.
+  const isNear = messages[place]?.isAgentMessage || (asked !== undefined && bringsOthersText(asked));
   if (!isNear && !sent.some(bringsOthersText)) return { wish: 'work', words: text };
 
   const lines = linesOf(text);

@@ -51,6 +51,9 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
 );
 
+/** "@meetings" in a message that is sent chooses all of them. */
+const withoutChoices = (prompt: string) => prompt.replace(/@+(?=(?:contexts?|meetings?)\b)/gi, '');
+
 const signatureOf = (params: RouteParams) => JSON.stringify(canonicalChatEntryParams(params));
 
 /** What the app itself has handed over last. */
@@ -70,7 +73,7 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
 
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
-    prompt: initialPrompt && (isFromApp ? initialPrompt : visibleText(initialPrompt)),
+    prompt: initialPrompt && (isFromApp ? initialPrompt : withoutChoices(visibleText(initialPrompt))),
     settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
     meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
   };
