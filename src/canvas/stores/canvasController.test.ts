@@ -534,6 +534,21 @@ describe('restoring', () => {
     expect(await versionsOf('a')).toContain('manual_edit: theirs');
   });
 
+  test('what arrives for a page that somebody is in waits for them', async () => {
+    await openChatWith(tab('a'));
+    canvas.openArtifact({ ...tab('form'), type: 'html' });
+    canvas.notePageUse(true);
+    canvas.openArtifact({ ...tab('form', 'renewed'), type: 'html' });
+    canvas.openArtifact(tab('b'));
+    expect([codes(), state().workspace.activeTabId, state().newTabIds]).toEqual([
+      ['a', 'form', 'b'],
+      'form',
+      ['b'],
+    ]);
+    acceptReviewSuggestion(canvas, 'form');
+    expect(codes()).toEqual(['a', 'renewed', 'b']);
+  });
+
   test('a rewrite that is taken back isn’t offered again', async () => {
     await openChatWith({ ...tab('a'), given: 'x' });
     const missed = { messageId: 'm', content: '[CANVAS_REWRITE]new[/CANVAS_REWRITE]' };
