@@ -71,12 +71,14 @@ async function carryOut(place: PlanPlace, started: Promise<string | null>, at: n
   const order = kept.at(place.messageId ?? '');
   const note = () => place.messageId && order.write({ chatId: place.chatId, runId, at });
   let runId: string | null = null;
+  let hasEnded = false;
   /** Until when a start that was lost may yet come up as a run. */
   let maybeUntil = Infinity;
   const answered = started.then((id) => {
     runId ??= id;
     maybeUntil = Date.now() + LAG_MS;
-    void note();
+    // Kept any longer, the order would have the reply’s next run shown as cancelled.
+    if (!hasEnded) void note();
   });
   void note();
 
@@ -101,6 +103,7 @@ async function carryOut(place: PlanPlace, started: Promise<string | null>, at: n
     const ending = await pollUntil(tryNow, { isDone: Boolean, intervalMs, signal });
     return ending ? ending.run : null;
   } finally {
+    hasEnded = true;
     // Whoever signs out finds it cancelled another day.
     if (!signal.aborted) await order.remove();
   }

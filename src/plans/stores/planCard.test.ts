@@ -20,6 +20,7 @@ import {
 import { runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
+import { cancelRun, findCancel } from './cancelledRuns';
 import { createPlanCard, type PlanCardSession } from './planCard';
 import { amendPlan, takeAlternative, updateStep } from './planEdits';
 import {
@@ -440,6 +441,20 @@ test.each<
   await wait(1500);
   expect([await fetchActivePlanRun(card), card.state.snapshot().runState]).toEqual([null, 'failed']);
   expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
+});
+
+test('a cancelled run is over, though the answer to its start comes only now', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card);
+  await untilAsked(card);
+  let answer = (_runId: string | null) => {};
+  const held = new Promise<string | null>((resolve) => {
+    answer = resolve;
+  });
+  const run = await cancelRun(card, held);
+  answer(run?.id ?? null);
+  await wait(50);
+  expect([run?.status, await findCancel(card)]).toEqual(['aborted', null]);
 });
 
 test('a run that is cancelled before anything was sent never starts', async () => {
