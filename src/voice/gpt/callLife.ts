@@ -54,6 +54,9 @@ function leave(call: GptLiveCall) {
   showLevels(engine, 0, 0);
   patch(engine.state, {
     connectionState: 'disconnected',
+    // The next call shows its switches while it connects.
+    isMicMuted: false,
+    isMuted: false,
     isMicActive: false,
     isModelSpeaking: false,
     isWaiting: false,

@@ -178,6 +178,9 @@ test('a microphone that is muted before it is there opens muted', async () => {
   expect([engine.snapshot().isMicMuted, isMicrophoneOn()]).toEqual([true, false]);
   engine.toggleMic();
   expect(isMicrophoneOn()).toBe(true);
+  engine.toggleMic();
+  await engine.disconnect();
+  expect(engine.snapshot().isMicMuted).toBe(false);
 });
 
 type Call = ReturnType<typeof setUp>;
