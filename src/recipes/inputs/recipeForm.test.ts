@@ -12,6 +12,8 @@ test('what a run has taken is discarded later, unless its user has gone on writi
   expect(form.written.snapshot()).toBe('tides');
   form.discardLater()();
   expect(form.written.snapshot()).toBe('');
+  form.setValue('where', JSON.stringify({ version: 1, label: 'Porto', source: 'manual' }));
+  expect(form.written.snapshot()).toBe('Porto');
 });
 
 test('a field that is emptied stands empty until it is left, and is worth its default', async () => {

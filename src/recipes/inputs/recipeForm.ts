@@ -2,6 +2,7 @@ import { currentCopy } from '@/i18n/copy';
 import type { ReadOnlyStore } from '@/services/createStore';
 import { unsentForm } from '@/services/unsent';
 import type { FilledRecipe } from '../data/prepareRun';
+import { parseRecipeLocationValue } from '../data/recipeLocation';
 import type { RecipeRecord } from '../data/recipeRecord';
 import {
   listFilledVariables,
@@ -43,7 +44,11 @@ export function recipeFormOf(recipeId: string) {
 
   const written: ReadOnlyStore<string> = {
     subscribe: typed.store.subscribe,
-    snapshot: () => Object.values(readValues()).join('\n\n'),
+    snapshot: () =>
+      Object.values(readValues())
+        .map((value) => parseRecipeLocationValue(value)?.label ?? value)
+        .filter(Boolean)
+        .join('\n\n'),
   };
 
   /** A field that is being written may stand empty; without a value, nothing is entered. */
