@@ -113,6 +113,10 @@ test('an undo after templates returns to what the author had written, also once 
   expect(canUndo(now().fields)).toBe(true);
   editor.handleUndoOptimization();
   expect(now().fields.prompt).toBe(PROMPT);
+  // Nor does it lose what was written since.
+  editor.handleUndoOptimization();
+  expect(now().fields.prompt).toBe('Write a post about {{topic}}, please, in short');
+  editor.handleUndoOptimization();
 
   editor.takeTemplate('Write a post about {{topic}}, please, in short.');
   await editor.handleOptimize();

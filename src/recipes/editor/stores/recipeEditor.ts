@@ -124,9 +124,10 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     },
 
     handleUndoOptimization() {
-      const { originalPrompt } = now().fields;
+      const { originalPrompt, prompt, inPlace } = now().fields;
       if (!originalPrompt || isLocked(now())) return;
-      edit({ prompt: originalPrompt, originalPrompt: '', inPlace: null });
+      // What the author has written since is one undo away as well.
+      edit({ prompt: originalPrompt, originalPrompt: inPlace ? '' : prompt, inPlace: null });
     },
 
     /** Back from an agent, the goal or the model that is marked counts again, as if it had been pressed. */
