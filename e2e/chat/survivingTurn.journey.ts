@@ -9,7 +9,7 @@ import {
   sendButton,
   stopButton,
 } from '../support/composer';
-import { conversation, readTable, startChat } from '../support/conversation';
+import { conversation, openNewestChat, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { expect, type Person, test } from '../test';
 
@@ -116,6 +116,40 @@ test('a message sent offline waits, and goes out once when the line is back', as
   await context.setOffline(false);
   await expect(page.getByText('at sea', { exact: true })).toBeVisible({ timeout: 25_000 });
   expect(await readTable(page, person, 'messages?content=eq.Repeat: at sea')).toHaveLength(1);
+
+  const other = await context.newPage();
+  await openNewestChat(other, person);
+  await context.setOffline(true);
+  await say(other, 'Repeat: cut off');
+  await expect(other.getByText('Waiting for a connection…')).toBeVisible();
+  await other.close();
+  await context.setOffline(false);
+  await page.goto('/');
+  const sent = () => readTable(page, person, 'messages?content=eq.Repeat: cut off');
+  await expect.poll(sent, { timeout: 25_000 }).toHaveLength(1);
+});
+
+test('a chat that fails to load is missed above what is written in it meanwhile', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open('/', { pace: 0, history: { texts: ['Ahoy', 'Who is there?'] } });
+  const [chat] = await readTable<{ id: string }>(page, person, 'chats?select=id');
+  const path = `/backend/${person.region}/rest/v1/messages`;
+  await prepare('POST', 'faults', { for: person.id, path, status: 500, times: 1000 });
+  await page.goto(`/?chatId=${chat?.id}`);
+  await expect(button(page, 'Tap to retry')).toBeVisible();
+  await say(page, 'Repeat: only me');
+  await expect(page.getByText('only me', { exact: true })).toBeVisible();
+  await expectTurnEnded(page);
+  await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
+  await look('without its past');
+  await prepare('DELETE', `faults?for=${person.id}`);
+  await button(page, 'Tap to retry').click();
+  await expect(page.getByText('Who is there?')).toBeVisible();
+  await expect(page.getByText('Something went wrong. Please try again.')).toBeHidden();
 });
 
 test('a first message that the service refuses is back after a reload, with its file', async ({

@@ -119,7 +119,7 @@ test.describe('by touch', () => {
   });
 });
 
-test('folders that failed to load are loaded again where a chat is to be moved', async ({
+test('folders that failed to load are loaded again where a chat is to be moved, and a move that fails says so', async ({
   page,
   prepare,
 }) => {
@@ -130,7 +130,16 @@ test('folders that failed to load are loaded again where a chat is to be moved',
   await openDrawer(page);
   await choose(page, row(page, 2), 'Move to folder');
   await button(page, 'Try again').click();
-  await expect(button(page, 'Trips')).toBeVisible();
+  await prepare('POST', 'faults', {
+    for: person.id,
+    method: 'PATCH',
+    path: '/api/chats',
+    status: 503,
+    times: 2,
+  });
+  await button(page, 'Trips').click();
+  await expect(page.getByText("We couldn't complete this action. Please try again.")).toBeVisible();
+  await button(page, 'OK').click();
 });
 
 test('the service goes down and comes back', async ({ page, open, prepare, look }) => {

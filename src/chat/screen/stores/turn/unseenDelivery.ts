@@ -1,9 +1,11 @@
+import { loadNewestMessages } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import { askForArrival, findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
+import { storedChatIdOf } from '../conversation/conversation';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { keepNewChat } from './confirmRun';
@@ -37,8 +39,10 @@ export function deliverUnseen(
   });
 }
 
-function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
+async function noteArrival(chat: ChatSession, { message, selection, scope }: Parcel, chatId: string | null) {
   const isNewChat = findOutgoing(message.id)?.isNewChat;
+  // Where its chat has been opened again, it stands there until the stored one does.
+  if (chatId && chatId === storedChatIdOf(chat)) await loadNewestMessages(chatId).catch(() => {});
   forgetOutgoing(message.id);
   if (isNewChat && chatId) keepNewChat(chat, chatId, { text: message.text, selection, scope });
 }
