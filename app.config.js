@@ -1,6 +1,6 @@
 const { cpSync } = require('node:fs');
 const path = require('node:path');
-const { withDangerousMod, withGradleProperties } = require('expo/config-plugins');
+const { withDangerousMod, withGradleProperties, withMainActivity } = require('expo/config-plugins');
 
 /**
  * Embedded in the phone apps, each under the name that src/theme/typefaces.ts gives it. iOS takes that
@@ -92,6 +92,32 @@ const withOwnClasses = (config) =>
       return project;
     },
   ]);
+
+/** A link or push that reaches an app which Android has ended, and a start without any. */
+const NEW_INTENT = `
+  /** React Native reads the link that has opened the app from here. */
+  override fun onNewIntent(intent: Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`;
+const FORGET_OPENED = `// Android gives the app what once started it again, after ending it and from the list of recent apps.
+    val isOld = savedInstanceState != null || intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (isOld) intent = Intent()
+    `;
+
+const withNewestIntent = (config) =>
+  withMainActivity(config, (project) => {
+    const put = (text, place) => {
+      const { contents } = project.modResults;
+      if (!contents.includes(place)) throw new Error(`MainActivity has no "${place}" any more`);
+      project.modResults.contents = contents.replace(place, text + place);
+    };
+    put('import android.content.Intent\n', 'import android.os.Build\n');
+    put(FORGET_OPENED, 'super.onCreate(null)');
+    put(`${NEW_INTENT.trim()}\n\n  `, 'override fun onCreate(');
+    return project;
+  });
 
 const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL;
 
@@ -188,6 +214,7 @@ module.exports = {
     ],
     withRoomForDrafts,
     withOwnClasses,
+    withNewestIntent,
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
 };

@@ -28,6 +28,9 @@ test('a phone lists a project, edits a document, exports it, and runs a page', a
 
   await press('More');
   await press('Preview', 'radio');
+  await endPage('Document editor');
+  await page('Document editor');
+  // One that ends again at once can't run.
   expectWarning(/editor WebView failed/);
   await endPage('Document editor');
   await fill('Write in Markdown…', '# Mine\n\nA hat');
@@ -47,6 +50,7 @@ test('a phone lists a project, edits a document, exports it, and runs a page', a
     ['about:blank', 'tel:1', 'https://a.example/'].map((url) => onShouldStartLoadWithRequest({ url })),
   ).toEqual([true, false, false]);
   await until('the link', () => device.openedLinks.join() === 'https://a.example/');
+  await endPage('Seal counter');
   expectWarning(/preview WebView failed/);
   await endPage('Seal counter');
   await press('Try again');

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see, tap } from './kit/walk';
@@ -20,6 +21,14 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   expect(screen.queryByText('Couldn’t show this PDF')).toBeNull();
   await press('Close preview');
   await until('its file is gone', () => copies().length === 0);
+
+  device.toPick = [{ name: 'Crew pay.pdf', mimeType: 'application/pdf', content: '%PDF-1.7 /Encrypt 9 0 R' }];
+  await press('Select files');
+  await press('Preview Crew pay.pdf');
+  // An iPhone asks for the password itself.
+  if (Platform.OS === 'android') await see('This PDF is locked with a password.');
+  else await until('the PDF', () => copies().length === 1);
+  await press('Close preview');
 
   await press('Manage sharing');
   await fill('Email addresses to invite', 'piet@example.com');

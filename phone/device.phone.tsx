@@ -12,8 +12,10 @@ import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import { openSound } from '@/services/device/media/sound';
+import { subscribeReachability } from '@/services/device/network/reachability';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { systemWindows } from '@/services/device/screen/systemWindows';
+import { getLaunchLink } from '@/services/device/system/launchLink';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { mediaDownloadSource } from '@/services/links/links';
 import { apiPath } from '@/services/requests';
@@ -21,6 +23,7 @@ import { refreshSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
+import { redirectLink } from '@/shell/launch/redirectLink';
 import { OtaUpdatesGate } from '@/shell/updates/OtaUpdatesGate';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { dependencies } from '../package.json';
@@ -46,6 +49,15 @@ test('the pickers tell a refusal from a change of mind, the size of what they gi
   ]);
 });
 
+test('a phone is online while its service answers', async () => {
+  const report = jest.fn();
+  const stop = subscribeReachability(report);
+  await waitFor(() =>
+    expect(report).toHaveBeenLastCalledWith(expect.objectContaining({ isInternetReachable: true })),
+  );
+  stop();
+});
+
 test('a photo keeps its whole picture, and is called what it has become', async () => {
   device.toPick = [{ name: 'letter.webp', mimeType: 'image/webp' }];
   const [photo] = await takePhoto({ quality: 0.8, crop: 'free' });
@@ -56,6 +68,7 @@ test('a photo keeps its whole picture, and is called what it has become', async 
 
 test('an update waits while a photo is picked, and comes at the next return', async () => {
   device.update.isThere = true;
+  device.launchLink = 'marrowtide:///recipe/tides';
   const { unmount } = render(<OtaUpdatesGate />);
   const leaveAndReturn = () => {
     setAppState('background');
@@ -67,9 +80,14 @@ test('an update waits while a photo is picked, and comes at the next return', as
   device.toPick = [{ name: 'a.jpg' }];
   expect(await pickPhotos({ asksPermission: false })).toHaveLength(1);
   expect(device.update.restarts).toBe(0);
+  expect(redirectLink({ path: device.launchLink, initial: true })).toBe(device.launchLink);
   await waitFor(() => expect(systemWindows.snapshot()).toBe(0));
   leaveAndReturn();
   await waitFor(() => expect(device.update.restarts).toBe(1));
+  expect([redirectLink({ path: device.launchLink, initial: true }), await getLaunchLink()]).toEqual([
+    '/',
+    null,
+  ]);
   unmount();
 });
 

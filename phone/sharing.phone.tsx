@@ -42,8 +42,15 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   setAppState('active');
   clock.mockRestore();
   await see('Password protected');
+  device.cancelsPrinting = true;
   await press('Share');
   await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
+  // It is back after a while, and nobody has said so.
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+  await press('Close sharing');
+  later.mockRestore();
+  fireEvent(await find('button', 'Packing list for the islands'), 'longPress');
+  await press('Share');
   await press('Close sharing');
 
   goTo(`/artifact/${token}`);

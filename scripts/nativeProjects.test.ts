@@ -100,7 +100,7 @@ test('Android has room for more than 6 MB of drafts', () => {
   expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
 });
 
-test('Android’s web views refuse what a page may ask for, and do all else that the package does', () => {
+test('Android has the app’s own views of pages, which refuse what those ask for, and of PDFs', () => {
   const linked = execFileSync(
     process.execPath,
     ['node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js']
@@ -108,10 +108,22 @@ test('Android’s web views refuse what a page may ask for, and do all else that
       .concat('react-native-config', '--platform', 'android', '--json'),
     { cwd: project, encoding: 'utf8' },
   );
-  expect(JSON.parse(linked).dependencies['react-native-webview'].platforms.android).toMatchObject({
-    packageImportPath: 'import app.marrowtide.mobile.WebPagesPackage;',
-    packageInstance: 'new WebPagesPackage()',
-  });
+  const ownPackages = {
+    'react-native-webview': 'WebPagesPackage',
+    'react-native-pdf-renderer': 'PdfPagesPackage',
+  };
+  for (const [name, own] of Object.entries(ownPackages)) {
+    expect(JSON.parse(linked).dependencies[name].platforms.android).toMatchObject({
+      packageImportPath: `import app.marrowtide.mobile.${own};`,
+      packageInstance: `new ${own}()`,
+    });
+    expect(read(`android/app/src/main/java/app/marrowtide/mobile/${own}.java`)).toContain(`class ${own} `);
+  }
+  // What the app's view of PDFs overrides, to catch what Android says of a locked file.
+  const pdfView = 'com/github/douglasjunior/reactNativePdfRenderer/modules/PdfRendererRecyclerView.java';
+  expect(read(`node_modules/react-native-pdf-renderer/android/src/main/java/${pdfView}`)).toContain(
+    'public void updateSource(File file) throws IOException',
+  );
 
   const own = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
   const packageFolder =
@@ -126,6 +138,12 @@ test('Android’s web views refuse what a page may ask for, and do all else that
   expect(new Set(all(own.split('class RefusingClient')[1] ?? '', /@Override\s+public \S+ (\w+)\(/g))).toEqual(
     new Set(overridden.sort()),
   );
+});
+
+test('Android opens the newest link, and none that the app has opened before', () => {
+  const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
+  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*super/);
+  expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
 });
 
 test('a build has the number that it is given', () => {

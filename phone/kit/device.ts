@@ -23,9 +23,12 @@ export const device = {
   headphones: false,
   /** The link by which the user has started the app. */
   launchLink: null as string | null,
+  isLinkCleared: false,
 
   /** What went to the share sheet: a text, or the address of a file. */
   shared: [] as string[],
+  /** Whether the user chooses to print what is shared, and then cancels that. */
+  cancelsPrinting: false,
   savedToLibrary: [] as string[],
   /** What Android has said in passing. */
   toasts: [] as string[],

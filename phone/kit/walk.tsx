@@ -51,7 +51,15 @@ export const find = (role: string, name: Name) =>
 /** Waits until it is there and enabled. */
 export async function press(name: Name, role = 'button') {
   const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
-  fireEvent.press(await until(`the ${role} ${name}, enabled`, enabled));
+  const control = await until(`the ${role} ${name}, enabled`, enabled);
+  touch(control);
+  fireEvent.press(control);
+}
+
+/** Each view around hears of a finger, whatever is then made of it. */
+function touch(control: typeof screen.UNSAFE_root) {
+  for (let view: typeof control | null = control; view; view = view.parent)
+    if (typeof view.type === 'string') view.props.onTouchStart?.({ nativeEvent: {} });
 }
 
 /**

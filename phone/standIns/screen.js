@@ -14,7 +14,18 @@ const defaultExport = (value) => ({ __esModule: true, default: value });
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
-  'react-native-pdf-renderer': () => defaultExport('PdfRendererView'),
+  // Android opens no file that is locked with a password.
+  'react-native-pdf-renderer': () => {
+    const { createElement, useEffect } = require('react');
+    const { File } = require('expo-file-system');
+    return defaultExport(function PdfRendererView(props) {
+      const { source, onError } = props;
+      useEffect(() => {
+        new File(source).text().then((text) => text.includes('/Encrypt') && onError());
+      }, [source]);
+      return createElement('PdfRendererView', props);
+    });
+  },
   'react-native-safe-area-context': () => {
     const { default: standIn } = require('react-native-safe-area-context/jest/mock');
     const { initialWindowMetrics: whole } = standIn;

@@ -1,5 +1,5 @@
 import { randomUUID, webcrypto } from 'node:crypto';
-import { device, listen, permission } from '../kit/device';
+import { device, isAndroid, listen, permission } from '../kit/device';
 
 const nothing = async () => {};
 const defaultExport = (value) => ({ __esModule: true, default: value });
@@ -27,8 +27,10 @@ const reactNative = {
     defaultExport({ show: (text) => void device.toasts.push(text) }),
   'react-native/Libraries/Share/Share': () =>
     defaultExport({
+      /** iOS answers nobody when something was chosen in the sheet, such as the printer, and cancelled there. */
       async share({ message, url }) {
         device.shared.push(message ?? url);
+        if (device.cancelsPrinting && !isAndroid()) await new Promise(() => {});
         return { action: 'sharedAction' };
       },
     }),
@@ -64,13 +66,30 @@ export default {
   }),
   'expo-linking': () => ({
     ...jest.requireActual('expo-linking'),
-    getLinkingURL: () => device.launchLink,
+    // React Native's `Linking` tells the same one after a restart of the scripts.
+    getLinkingURL: () => (device.isLinkCleared ? null : device.launchLink),
+    clearInitialURL: () => Object.assign(device, { isLinkCleared: true }),
   }),
   // An installed build: Jest's preset would pass for the development host.
   'expo/src/environment/ExpoGo': () => ({
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
+  // The package's own code above the phone's half: an iPhone doesn't say whether the internet can be reached.
+  '@react-native-community/netinfo': () => {
+    const isInternetReachable = isAndroid() ? true : null;
+    const state = { type: 'wifi', isConnected: true, isInternetReachable, details: {} };
+    const phone = {
+      configure() {},
+      addListener() {},
+      removeListeners() {},
+      getCurrentState: async () => state,
+    };
+    jest.doMock('@react-native-community/netinfo/lib/commonjs/internal/nativeModule', () =>
+      defaultExport(phone),
+    );
+    return jest.requireActual('@react-native-community/netinfo');
+  },
   'expo-device': () => ({ ...jest.requireActual('expo-device'), isDevice: true }),
   'expo-intent-launcher': () => ({ startActivityAsync: async () => ({ resultCode: -1 }) }),
   'expo-keep-awake': () => ({

@@ -1,8 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import type { ViewStyle } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { noteTouch } from '@/services/device/screen/systemWindows';
 
-/** Gestures are recognised only inside such a view. */
+/** Gestures are recognised only inside such a view, to which touches in the app's windows come as well. */
 export const GestureRoot = (props: PropsWithChildren<{ style: ViewStyle }>) => (
-  <GestureHandlerRootView {...props} />
+  <GestureHandlerRootView {...props} onTouchStart={noteTouch} />
 );

@@ -5,4 +5,5 @@ export default {
   formatted: 'সাজানো',
   text: 'লেখা',
   browserFailed: 'লিংক খোলা যায়নি। আবার চেষ্টা করুন।',
+  lockedPdf: 'এই PDF পাসওয়ার্ড দিয়ে লক করা।',
 } satisfies Translation<typeof getDocumentPreviewMobileCopy>;

@@ -5,4 +5,5 @@ export default {
   formatted: 'फ़ॉर्मैट किया हुआ',
   text: 'टेक्स्ट',
   browserFailed: 'लिंक नहीं खुल सका। फिर कोशिश करें।',
+  lockedPdf: 'यह PDF पासवर्ड से लॉक है।',
 } satisfies Translation<typeof getDocumentPreviewMobileCopy>;

@@ -23,7 +23,6 @@ test('the page hears nothing until it is ready, and then the newest settings bef
   bridge.executeCommand('bold');
   expect(sent).toEqual([]);
   post({ type: 'ready' });
-  post({ type: 'ready' });
   expect(sent.map(({ type }) => type)).toEqual([
     'init',
     'focus',
@@ -42,6 +41,17 @@ test('what the user types is never sent back, also not while the host is behind'
   post({ type: 'change', value: 'ab' });
   for (const value of ['a', 'ab', 'restored']) bridge.update({ ...settings, value });
   expect([onChange.mock.calls, sent]).toEqual([[['ab']], [{ type: 'setValue', value: 'restored' }]]);
+});
+
+test('a page that is loaded anew gets the text as it was typed last', () => {
+  const { sent, post } = openEditor();
+  post({ type: 'ready' });
+  post({ type: 'change', value: 'ab' });
+  sent.length = 0;
+  post({ type: 'ready' });
+  expect(sent.filter(({ value }) => value !== undefined)).toEqual([
+    expect.objectContaining({ type: 'init', value: 'ab' }),
+  ]);
 });
 
 test('only a page that isn’t ready after 15 seconds is given up', () => {

@@ -84,12 +84,14 @@ export function createEditorBridge(first: EditorSettings) {
 
     receive(json: string, listeners: EditorListeners) {
       const { type, value, active, url, about, source, message } = asRecord(parseJson(json));
-      if (type === 'ready' && pageValue === null) {
-        pageValue = settings.value;
-        send({ type: 'init', ...settings, placeholder: settings.placeholder || undefined });
+      if (type === 'ready') {
+        // The system may have ended the page, and what was typed into it is newer than what the host knows.
+        const newest = pageValue ?? settings.value;
+        pageValue = newest;
+        send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
-        sendChanges({});
+        sendChanges({ value: settings.value });
       }
       if (type === 'change' && typeof value === 'string') {
         pageValue = value;

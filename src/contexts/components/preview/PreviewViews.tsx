@@ -9,6 +9,7 @@ import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { deleteDownload, downloadFile } from '@/services/device/files/downloads';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { PdfView, showsAllPages } from '@/services/device/pages/PdfView';
+import type { PdfViewProps } from '@/services/device/pages/PdfView.types';
 import { StaticPage } from '@/services/device/pages/StaticPage';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { mediaDownloadSource } from '@/services/links/links';
@@ -112,14 +113,25 @@ export function ImagePreview({ url, name }: { url: string; name: string }) {
 
 export function PdfPreview({ url, name, links }: { url: string; name: string; links: LinkOpener }) {
   const { text } = useCopy(getContextDetailCopy);
-  const [hasFailed, setFailed] = useState(false);
+  const { lockedPdf } = useCopy(getDocumentPreviewMobileCopy);
+  const [failure, setFailure] = useState<'none' | 'broken' | 'locked'>('none');
+  const hasFailed = failure !== 'none';
 
   return (
     <>
       {hasFailed ? (
-        <ErrorState variant="screen" title={text('preview.failedPdf')} onRetry={() => setFailed(false)} />
+        <ErrorState
+          variant="screen"
+          title={failure === 'locked' ? lockedPdf : text('preview.failedPdf')}
+          onRetry={failure === 'locked' ? undefined : () => setFailure('none')}
+        />
       ) : (
-        <DownloadedPdf url={url} name={name} onLink={links.open} onFailure={() => setFailed(true)} />
+        <DownloadedPdf
+          url={url}
+          name={name}
+          onLink={links.open}
+          onFailure={(isLocked) => setFailure(isLocked ? 'locked' : 'broken')}
+        />
       )}
       {hasFailed || !showsAllPages ? (
         <Button
@@ -135,7 +147,12 @@ export function PdfPreview({ url, name, links }: { url: string; name: string; li
   );
 }
 
-type PdfProps = { url: string; name: string; onLink: (url: string) => void; onFailure: () => void };
+type PdfProps = {
+  url: string;
+  name: string;
+  onLink: (url: string) => void;
+  onFailure: PdfViewProps['onFailure'];
+};
 
 /** The file lives only as long as this is shown. */
 function DownloadedPdf({ url, name, onLink, onFailure }: PdfProps) {

@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import { Platform, Share } from 'react-native';
-import { inSystemWindow } from '../screen/systemWindows';
+import { inSilentWindow, inSystemWindow } from '../screen/systemWindows';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -52,10 +52,10 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti
 };
 
 export const shareText: ShareText = async (message, title) => {
-  await inSystemWindow(Share.share({ message, title }));
+  await inSilentWindow(Share.share({ message, title }));
 };
 
 export const shareLink: ShareLink = async (link) => {
-  await inSystemWindow(Share.share(link));
+  await inSilentWindow(Share.share(link));
   return 'offered';
 };

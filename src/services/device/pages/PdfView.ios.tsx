@@ -3,4 +3,6 @@ import { StillWebView } from './StillWebView';
 
 export const showsAllPages = true;
 
-export const PdfView = ({ uri, ...view }: PdfViewProps) => <StillWebView {...view} source={{ uri }} />;
+export const PdfView = ({ uri, onFailure, ...view }: PdfViewProps) => (
+  <StillWebView {...view} source={{ uri }} onFailure={() => onFailure()} />
+);

@@ -9,6 +9,6 @@ export type PdfViewProps = {
   title: string;
   /** Only iOS hands links over: Android's are dead, and a browser follows them itself. */
   onLink: (url: string) => void;
-  /** Also where a browser has no viewer. */
-  onFailure: () => void;
+  /** Also where a browser has no viewer. Android shows no file that is locked with a password; the others ask for it. */
+  onFailure: (isLocked?: boolean) => void;
 };

@@ -1,16 +1,30 @@
 import { act } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { AppState } from 'react-native';
 import type { WebViewProps } from 'react-native-webview';
 import { renderUi } from '@/testing/renderUi';
 import { ForeignPage } from './ForeignPage';
 import { SandboxedPage } from './SandboxedPage';
 
 const mockWebView = jest.fn();
-jest.mock('./webView', () => ({ WebView: (props: WebViewProps) => mockWebView(props) ?? null }));
+const mockLoad = jest.fn();
+jest.mock('./webView', () => ({
+  WebView(props: WebViewProps) {
+    const { useEffect } = jest.requireActual('react');
+    useEffect(() => void mockLoad(), []);
+    return mockWebView(props) ?? null;
+  },
+}));
 
 type Call = (event: object) => unknown;
-const webView = (): Record<'onTouchStart' | 'onShouldStartLoadWithRequest' | 'onMessage', Call> =>
-  mockWebView.mock.lastCall[0];
+const webView = (): Record<
+  | 'onTouchStart'
+  | 'onShouldStartLoadWithRequest'
+  | 'onMessage'
+  | 'onLoadStart'
+  | 'onContentProcessDidTerminate',
+  Call
+> => mockWebView.mock.lastCall[0];
 
 test.each<[string, (open: (url: string) => void) => ReactElement]>([
   ['page', (open) => <SandboxedPage title="Page" html="" onLink={open} />],
@@ -53,4 +67,20 @@ test('a page that floods the app with messages is taken away', async () => {
   expect(onFailure).not.toHaveBeenCalled();
   say();
   expect([onMessage.mock.calls.length, onFailure.mock.calls.length]).toEqual([5000, 1]);
+});
+
+test('a page that has left, or that the system has ended, is loaded anew; one that can’t run fails', async () => {
+  mockLoad.mockClear();
+  Object.assign(AppState, { currentState: 'active' });
+  const onFailure = jest.fn();
+  await renderUi(<SandboxedPage title="Page" html="" onFailure={onFailure} />);
+  const start = (url: string) => act(async () => void webView().onLoadStart({ nativeEvent: { url } }));
+  const end = () => act(async () => void webView().onContentProcessDidTerminate({ nativeEvent: {} }));
+  await start('about:blank');
+  expect(mockLoad).toHaveBeenCalledTimes(1);
+  await start('https://tides.example/');
+  await end();
+  expect([mockLoad.mock.calls.length, onFailure.mock.calls.length]).toEqual([3, 0]);
+  await end();
+  expect([mockLoad.mock.calls.length, onFailure.mock.calls.length]).toEqual([3, 1]);
 });

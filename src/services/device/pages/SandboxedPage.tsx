@@ -3,6 +3,7 @@ import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webvie
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
 import { createTouchGuard, NO_DEVICES } from './pageRights';
+import { usePageStart } from './pageStart';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
 
@@ -52,9 +53,14 @@ export function SandboxedPage({
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
+  const isOwn = (url: string) => url.replace(/#.*/s, '') === baseUrl;
+  const start = usePageStart(isOwn, fail);
+
   if (!WebView) return <MissingWebView onError={onFailure} />;
   return (
     <WebView
+      key={start.key}
+      {...start.handlers}
       {...NO_DEVICES}
       {...KINDS[kind]}
       ref={webView}
@@ -76,8 +82,6 @@ export function SandboxedPage({
       }}
       onLoad={() => onLoad?.()}
       onError={fail}
-      onRenderProcessGone={fail}
-      onContentProcessDidTerminate={fail}
       nestedScrollEnabled={isScrollable}
       accessibilityLabel={title}
       style={[{ backgroundColor: 'transparent' }, style]}

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { usePageStart } from './pageStart';
 import type { StaticPageProps } from './StaticPage.types';
 
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
@@ -11,9 +12,15 @@ export function StillWebView({ source, title, onLink, onFailure }: Props) {
     if (/^https?:\/\//i.test(url)) onLink(url);
   };
 
+  const start = usePageStart((url) => url === file, onFailure);
+
   return (
     <WebView
+      key={start.key}
+      {...start.handlers}
       source={source}
+      // The page is already set in the size that the user has chosen for the system.
+      textZoom={100}
       javaScriptEnabled={false}
       allowingReadAccessToURL={file}
       // Any other list makes the package open links in the system's browser by itself.
@@ -28,8 +35,6 @@ export function StillWebView({ source, title, onLink, onFailure }: Props) {
       onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
       onError={onFailure}
       onHttpError={onFailure}
-      onRenderProcessGone={onFailure}
-      onContentProcessDidTerminate={onFailure}
       accessibilityLabel={title}
       style={{ flex: 1, backgroundColor: 'transparent' }}
     />

@@ -8,6 +8,9 @@ declare global {
 /** The page's address at its loading, written as the app's own link. */
 export const getLaunchLink = async (): Promise<string | null> => `marrowtide:/${launchAddress}`;
 
+export const hasLaunchLink = () => true;
+export const forgetLaunchLink = () => {};
+
 /**
  * Where this tab was going when it had to wait: loaded anew at the sign-in or the consent, its address doesn't tell any
  * more. These fail where the browser allows no storage.

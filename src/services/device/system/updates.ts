@@ -1,3 +1,4 @@
+import { forgetLaunchLink } from './launchLink';
 import type { UpdateService } from './updates.types';
 
 let service: UpdateService | null | undefined;
@@ -11,7 +12,10 @@ function findUpdateService(): UpdateService | null {
       isEnabled: updates.isEnabled,
       isUpdateAvailable: async () => (await updates.checkForUpdateAsync()).isAvailable,
       download: async () => void (await updates.fetchUpdateAsync()),
-      restart: () => updates.reloadAsync(),
+      restart() {
+        forgetLaunchLink();
+        return updates.reloadAsync();
+      },
     };
   } catch {
     return null;
