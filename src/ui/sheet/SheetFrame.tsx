@@ -35,6 +35,8 @@ export type SheetFrameProps = PropsWithChildren<{
   locked?: boolean;
   /** It holds what would be lost: every way in which the user closes it asks first. Its content closes it unasked. */
   unsaved?: boolean;
+  /** What it holds is there again when it opens the next time, but not beyond the page: closing it asks nothing. */
+  isRemembered?: boolean;
   /** The user has let go of what was unsaved. Called once the sheet has left, before `onClose`. */
   onDiscard?: () => void;
   /** Asked at a press on the backdrop: false keeps the sheet open. */
@@ -61,6 +63,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const {
     locked = false,
     unsaved = false,
+    isRemembered = false,
     onDiscard,
     onBackdropPress,
     backdropColor,
@@ -75,7 +78,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
-  useUnsavedGuard(visible && unsaved, label, {
+  useUnsavedGuard(visible && (unsaved || isRemembered), label, {
     dismiss,
     discard() {
       onDiscard?.();
