@@ -708,7 +708,7 @@ describe('a turn', () => {
 
     expect(textsOf(chat)).toEqual(['Repeat: still here', 'still here']);
     expect(chat.conversation.snapshot().isMinted).toBe(false);
-    await until(() => sentTo(/\/title$/).length === 1);
+    await until(() => sentTo(new RegExp(`${chatIdOf(chat)}/title$`)).length === 1);
   });
 
   test('whose stream the service has forgotten by the time it is joined again has its stored reply', async () => {

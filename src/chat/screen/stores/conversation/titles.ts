@@ -1,5 +1,6 @@
 import { markAllStale } from '@/chat/data/chats';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
+import { untilUserChange } from '@/services/session/userChange';
 import { type Stop, watch } from '@/services/watchStores';
 import { generateChatTitle } from '@/turns/data/chatTransport';
 import { chatText } from '../chatAlerts';
@@ -15,7 +16,9 @@ const isStandIn = (title: string) =>
 export function requestChatTitle(chat: ChatSession, chatId: string, text?: string, delayMs = 0) {
   if (chat.titled.has(chatId)) return;
   chat.titled.add(chatId);
+  const stay = untilUserChange();
   setTimeout(async () => {
+    if (stay.aborted) return;
     if (!(await generateChatTitle(chatId, text))) chat.titled.delete(chatId);
     markAllStale();
   }, delayMs);
