@@ -6,24 +6,17 @@ import { LAG_MS } from './writeMemory';
 const KEY = 'just-made';
 const PAUSE_MS = 500;
 
-/** The ids of what was made here a moment ago, with the time. The device keeps them: a page may be loaded anew. */
+/** The ids of what was made here a moment ago, with the time. The device keeps them: for other tabs, and a new page. */
 const made = new Map<string, number>();
-let restored: Promise<void> | undefined;
 
-const restore = () => {
-  restored ??= keyValueStore.getItem(KEY).then(
-    (stored) => {
-      for (const [id, at] of Object.entries(asRecord(parseJson(stored))))
-        if (!made.has(id)) made.set(id, asNumber(at) ?? 0);
-    },
-    () => {},
-  );
-  return restored;
-};
+async function restore() {
+  const stored = await keyValueStore.getItem(KEY).catch(() => null);
+  for (const [id, at] of Object.entries(asRecord(parseJson(stored))))
+    if (!made.has(id)) made.set(id, asNumber(at) ?? 0);
+}
 
 const isRecent = (at: number) => Date.now() - at < LAG_MS;
 
-/** What the page before has kept stays with it. */
 async function keep() {
   await restore();
   for (const [id, at] of made) if (!isRecent(at)) made.delete(id);
@@ -64,7 +57,8 @@ export async function untilFound(
   for (;;) {
     const response = await send();
     if (method === 'DELETE' && response.ok) {
-      for (const id of made.keys()) if (url.endsWith(id)) made.delete(id);
+      for (const id of made.keys()) if (url.endsWith(id)) made.set(id, 0);
+      void keep();
       return response;
     }
     if (!NOT_FOUND.includes(response.status)) return response;
