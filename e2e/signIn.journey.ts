@@ -164,3 +164,49 @@ test('a callback link that nobody asked for signs nobody in', async ({ page, per
     [],
   );
 });
+
+/** The captcha's widget, which answers from a frame of its host's: that needs an address and storage. */
+const CAPTCHA = {
+  '/turnstile/v0/api.js': `
+    let frame, options;
+    window.turnstile = {
+      render(place, given) {
+        options = given;
+        frame = document.createElement('iframe');
+        frame.title = 'Captcha';
+        frame.src = 'https://challenges.cloudflare.com/frame';
+        document.querySelector(place).append(frame);
+        return 'widget';
+      },
+      reset() {},
+      execute: () => frame.contentWindow.postMessage('execute', '*'),
+    };
+    addEventListener('message', ({ source, data }) => source === frame.contentWindow && options.callback(data));
+    __onTurnstileLoad();`,
+  '/frame': `<!doctype html><script>
+    onmessage = () => {
+      localStorage.setItem('solved', 'token of the frame');
+      parent.postMessage(localStorage.getItem('solved'), '*');
+    };
+  </script>`,
+};
+
+test('a password goes out with the token of the captcha, where a build has one', async ({ page, person }) => {
+  await page.route('**/_expo/static/js/web/*.js', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace(/captchaSiteKey:[^,]*,/, 'captchaSiteKey:"key",');
+    await route.fulfill({ response, body });
+  });
+  await page.route('https://challenges.cloudflare.com/**', (route) => {
+    const { pathname } = new URL(route.request().url());
+    const contentType = pathname.endsWith('.js') ? 'text/javascript' : 'text/html';
+    return route.fulfill({ contentType, body: CAPTCHA[pathname as keyof typeof CAPTCHA] });
+  });
+  await page.goto('/login');
+  const sent = page.waitForRequest((request) => request.url().includes('grant_type=password'));
+  await signIn(page, person);
+  expect((await sent).postDataJSON()).toMatchObject({
+    gotrue_meta_security: { captcha_token: 'token of the frame' },
+  });
+  await expectSignedIn(page, person);
+});

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { authTexts } from '@/auth/authTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
-import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { WidgetPage } from '@/services/device/pages/WidgetPage';
 import { getAppBaseUrl } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { Text } from '@/ui/controls/Text';
@@ -30,7 +30,7 @@ export function TurnstileChallenge({ login }: { login: Login }) {
             {text("Quick check that you're human")}
           </Text>
         )}
-        <SandboxedPage
+        <WidgetPage
           key="page"
           connect={turnstile.connectPage}
           html={createTurnstilePage(settings.captchaSiteKey, settings.captchaHost)}

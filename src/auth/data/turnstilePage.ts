@@ -4,12 +4,13 @@ export const createTurnstilePage = (siteKey: string, host: string) => `<!doctype
 <head>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>html, body { margin: 0; background: transparent }</style>
-<script>
-const post = (type, details) => window.ReactNativeWebView.postMessage(JSON.stringify({ type, ...details }));
+<script>{
+const post = (type, details) => window.ReactNativeWebView?.postMessage(JSON.stringify({ type, ...details }));
 const fail = (reason) => post('error', { reason });
 let widget;
 
 window.__onTurnstileLoad = () => {
+  if (widget !== undefined) return;
   try {
     widget = turnstile.render('#widget', {
       sitekey: ${quote(siteKey)},
@@ -42,7 +43,9 @@ window.__turnstileReset = () => {
     if (widget !== undefined) turnstile.reset(widget);
   } catch {}
 };
-</script>
+// In a browser the widget's code is still there when the user comes back to the form.
+if (window.turnstile) window.__onTurnstileLoad();
+}</script>
 <script async src="${host}/turnstile/v0/api.js?onload=__onTurnstileLoad&amp;render=explicit"></script>
 </head>
 <body><div id="widget"></div></body>

@@ -1,0 +1,37 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+import type { WidgetPageProps } from './WidgetPage.types';
+
+/** Scripts that come by way of a parser don't run. */
+function runnable(script: HTMLScriptElement) {
+  const copy = document.createElement('script');
+  for (const { name, value } of script.attributes) copy.setAttribute(name, value);
+  copy.text = script.text;
+  return copy;
+}
+
+export function WidgetPage({ connect, html, onMessage, style }: WidgetPageProps) {
+  const place = useRef<HTMLDivElement>(null);
+  const hear = useEffectEvent((text: string) => onMessage?.(text));
+
+  useEffect(() => {
+    const { body, scripts } = new DOMParser().parseFromString(html, 'text/html');
+    const page = window as unknown as Record<string, unknown>;
+    page.ReactNativeWebView = { postMessage: (text: string) => hear(text) };
+    place.current?.replaceChildren(...body.children, ...Array.from(scripts, runnable));
+    connect?.((name, ...values) => {
+      const callee = page[name];
+      if (typeof callee === 'function') callee(...values);
+    });
+    return () => {
+      connect?.(null);
+      delete page.ReactNativeWebView;
+    };
+  }, [html, connect]);
+
+  return (
+    <View style={style}>
+      <div ref={place} />
+    </View>
+  );
+}
