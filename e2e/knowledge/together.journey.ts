@@ -1,5 +1,6 @@
 import { topButton } from '../support/button';
 import { chooseInMenu, openContext, openTab } from '../support/contexts';
+import { followLink } from '../support/followLink';
 import { expect, openAs, signIn, test } from '../test';
 
 test('a context is shared with a second user, and taken from them again', async ({
@@ -126,11 +127,18 @@ test('a text for a shared context outlasts the session, and then the right to ad
   await topButton(theirs, 'OK').click();
   await signIn(theirs, guest);
   await expect(written).toHaveValue('Twice around the island.');
+  await openTab(theirs, 'Instructions');
+  await topButton(theirs, 'Instructions').click();
+  await topButton(theirs, 'Add instruction').click();
+  await theirs.getByRole('textbox', { name: 'Instruction 1' }).fill('Say port, never left.');
 
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
-  await topButton(theirs, 'Refresh').click();
+  await topButton(theirs, 'Save').click();
+  await expect(theirs.getByText('You can no longer edit this.')).toBeVisible();
+  await expect(theirs.getByText('Say port, never left.')).toBeVisible();
+  await openTab(theirs, 'Documents');
   await expect(written).toBeHidden();
   await expect(theirs.getByText('Twice around the island.')).toBeVisible();
   await theirs.close();
@@ -229,6 +237,14 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await topButton(page, 'Post comment').click();
   await expect(page.getByRole('textbox', { name: 'Add a comment' })).toBeEmpty();
   await expect(page.getByText('Who brings the rope?')).toBeVisible();
+
+  const message = 'Ash commented on Harbour festival';
+  const news = { category: 'contexts', icon: 'message-square', href: `/contexts/${id}` };
+  await prepare('POST', 'notifications', { for: person.id, message, ...news });
+  await followLink(page, '/inbox');
+  await page.getByRole('button', { name: message }).click();
+  await expect(page).toHaveURL(`/project/${id}?tab=discussion`);
+  await expect(page.getByText('Who brings the rope?').last()).toBeVisible();
 });
 
 test('a community context is read, favoured and unequipped', async ({ page, open, look }) => {
