@@ -1,4 +1,5 @@
-import { describeSave } from './saveOutput';
+import { createChatSession } from '../chatSession';
+import { describeSave, saveReplyToContexts } from './saveOutput';
 
 test.each([
   [1, 0, 0, 'Saved to 1 context.'],
@@ -9,4 +10,15 @@ test.each([
   [0, 0, 2, 'Couldn’t save the reply. Please try again.'],
 ])('%i saved, %i there already and %i failed', (saved, duplicates, failed, message) => {
   expect(describeSave({ saved, duplicates, failed })[1]).toBe(message);
+});
+
+test.each([
+  [{ saved: 0, duplicates: 0, failed: 1 }, true],
+  [{ saved: 1, duplicates: 0, failed: 1 }, false],
+])('after %j the sheet stays with what was chosen: %s', async (summary, stays) => {
+  const chat = createChatSession();
+  const reply = { id: 'reply', role: 'assistant', content: 'High water at noon.' } as const;
+  chat.sheets.set((sheets) => ({ ...sheets, saveOutput: reply }));
+  await saveReplyToContexts(chat, ['harbour'], async () => ({ summary, results: [] }));
+  expect(chat.sheets.snapshot().saveOutput === reply).toBe(stays);
 });
