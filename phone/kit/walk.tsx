@@ -3,7 +3,9 @@ import { ExpoRoot, type Href, router } from 'expo-router';
 import { Platform, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { queryClient } from '@/services/queryClient';
+import { wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
+import { focusedInput } from '@/ui/controls/TextInput';
 import { findComposer } from './composer';
 import { type AppState, device, showApp } from './device';
 import { until } from './until';
@@ -52,8 +54,11 @@ export const find = (role: string, name: Name) =>
 export async function press(name: Name, role = 'button') {
   const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
   const control = await until(`the ${role} ${name}, enabled`, enabled);
+  const field = focusedInput();
   touch(control);
   fireEvent.press(control);
+  // Nobody is at the next button before the keyboard has gone.
+  if (field && !focusedInput()) await wait(50);
 }
 
 /** Each view around hears of a finger, whatever is then made of it. */
