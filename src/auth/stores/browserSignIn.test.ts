@@ -13,6 +13,8 @@ const mockStore = {
 };
 jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockStore }));
 jest.mock('@/services/device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
+// Loaded anew with each start, it would bring the phone's own fetch along.
+jest.mock('@/services/device/files/fileTransfer', () => ({}));
 
 /** What the user does in the browser that the app opens. */
 let mockVisit: (url: string) => Promise<AuthBrowserResult>;
