@@ -18,6 +18,7 @@ jest.mock('@/services/device/input/pastedImages', () => ({
 jest.mock('@/services/device/files/localFiles', () => ({
   isTemporaryFile: (uri: string) => uri.startsWith('file:///cache/'),
   getFileSize: async (uri: string) => (uri.includes('huge') ? 20 * 1024 * 1024 + 1 : null),
+  readFileBytes: async () => Buffer.from('\x89PNG\r\n\x1a\n and more', 'latin1'),
   async writeCacheFile(place: { name: string }, content: { base64?: string }) {
     mockWritten = Buffer.from(content.base64 ?? '', 'base64').toString();
     return { ...place, uri: `file:///cache/${place.name}` };
@@ -131,7 +132,7 @@ test.each<[string, boolean, number, (composer: Composer) => void, number]>([
 
 test.each([
   ['abcd', ['My photo.HEIC', 'b.png'], [/^My_photo\.HEIC-\w+\.png$/], ['Attachment limit reached']],
-  ['', ['huge.png', 'b.jpg'], [/^b\.jpg-\w+\.jpg$/], []],
+  ['', ['huge.png', 'b.jpg'], [/^b\.jpg-\w+\.jpg$/], ['Couldn’t paste']],
   ['', ['huge.png'], [], ['Couldn’t paste']],
 ])('beside %j, pasting %j', async (held, pasted, added, told) => {
   const { pipeline, names } = createComposer('', held);
