@@ -36,3 +36,11 @@ test('what was deleted at once is gone', async () => {
   expect(await statusOf(untilFound({ url: '/projects/short-lived' }, gone))).toBe(404);
   expect(gone).toHaveBeenCalledTimes(1);
 });
+
+test('a clock that is set back makes nothing recent for longer', async () => {
+  noteMadeIn({ id: 'of-later' });
+  jest.setSystemTime(Date.now() - 3_600_000);
+  const gone = lateBy(Infinity);
+  expect(await statusOf(untilFound({ url: '/projects/of-later' }, gone))).toBe(404);
+  expect(gone).toHaveBeenCalledTimes(1);
+});

@@ -15,7 +15,8 @@ async function restore() {
     if (!made.has(id)) made.set(id, asNumber(at) ?? 0);
 }
 
-const isRecent = (at: number) => Date.now() - at < LAG_MS;
+/** Not in the future either: the device's clock may have been set back. */
+const isRecent = (at: number) => Math.abs(Date.now() - at) < LAG_MS;
 
 async function keep() {
   await restore();

@@ -93,7 +93,7 @@ jest.mock('@/services/device/system/randomUuid', () => ({
 
 jest.mock('@/services/device/media/recorder', () => ({
   recorder: {
-    isMissing: async () => !mockWorld.hasMicrophone,
+    isMissing: () => mockTime(5).then(() => !mockWorld.hasMicrophone),
     requestPermission: () => mockTime(10).then(() => !mockWorld.refusesMicrophone),
     enterRecordingMode: () => mockTime(10),
     leaveRecordingMode: () => mockTime(10),
@@ -325,7 +325,10 @@ export const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 export async function launchApp<Recording extends { takeToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
+  const now = Date.now();
+  // It also sets the clock back to where it began.
   jest.clearAllTimers();
+  jest.setSystemTime(now);
   for (const cut of world.cutOff.values()) cut();
   Object.assign(world, {
     openMicrophones: 0,

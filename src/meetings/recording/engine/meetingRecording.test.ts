@@ -3,6 +3,7 @@ import { type AlertRequest, registerHost } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { alarms } from '@/services/device/system/alarm';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
+import { LAG_MS } from '@/services/writeMemory';
 import { launchApp, pass, resetWorld, sleep, world } from '@/testing/testRecording';
 import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
 import { loadParkedRecordings, parkedRecordingsOf } from '../data/parkedRecordings';
@@ -145,6 +146,8 @@ describe('recording', () => {
 
   test('a meeting that was deleted elsewhere is said to be gone, holds up no stop, and its audio is kept', async () => {
     const recording = await record();
+    // Until then the service may only be late to find it.
+    await pass(LAG_MS);
     world.refusal = { path: /uploads|id-\d+/, status: 404 };
     await after(recording.pause());
     await after(recording.resume());
@@ -604,8 +607,8 @@ describe('a picked file', () => {
       await pass(5000);
       expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
       await pass(300_000);
-      // The cache notes there when it has last changed something.
-      const left = [...world.storage.keys()].filter((key) => key !== 'late-until');
+      // Notes of when something was last changed or made stay until the next one.
+      const left = [...world.storage.keys()].filter((key) => !['late-until', 'just-made'].includes(key));
       expect([sessionOf(recording).status, world.openedMeetings, left]).toEqual(['idle', 1, []]);
     },
   );
