@@ -55,7 +55,7 @@ test('a user shares a recipe, fills it in, and runs it in the chat', async () =>
 
   await press('Run recipe');
   await find('button', 'Remove recipe');
-  await see('Variables: 9');
+  await see('Variables: 10');
   await press('Invite the crew');
   await press('View full prompt');
   await see(/a picnic in Kathmandu, Nepal, on 2031-03-04/);

@@ -14,9 +14,12 @@ import { goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk
 /** Their walks begin before the user is in: signIn and onboarding. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
 
-/** What the home does without. Of the canvas it needs only its place in the chat, and the name of its drafts. */
+/**
+ * What the home does without. Of the canvas it needs only its place in the chat, and the name of its drafts; of the plans
+ * whether one is still to be cancelled; and of markdown where code stands in a text.
+ */
 const AFTER_THE_HOME =
-  /src\/(?:canvas\/(?!components\/CanvasProvider|data\/canvasDraftPrefix)|plans\/|markdown\/)/;
+  /src\/(?:canvas\/(?!components\/CanvasProvider|data\/canvasDraftPrefix)|plans\/(?!data\/run\/(?:leftCancels|cancelPrefix))|markdown\/(?!data\/fencedCode))/;
 
 /** What the messages do without, too. Of canvas and plans they need only the open tabs and the readers of markers. */
 const LOADED_LATER =

@@ -89,7 +89,7 @@ test('a photo is known by its bytes, and no more than five files are taken', asy
   ]);
   await expect(page.getByText(/Couldn’t add images.*really-heic.jpg/s)).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await expect(attached(page)).toHaveText([/really-jpeg.heic/]);
+  await expect(attached(page)).toHaveText([/really-jpeg.jpg/]);
 
   await chooseTool(page, 'Attach files');
   await expect(page.getByText('4 slots left')).toBeVisible();
@@ -187,7 +187,8 @@ test('a file of the library shows while it comes, and its message waits for it',
   await page.getByRole('button', { name: 'Add to chat' }).click();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   await send(page, 'Here');
-  await expect(composerField(page)).not.toBeEditable();
+  // Whatever is typed now is the next message.
+  await expect(composerField(page)).toBeEditable();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   letCome();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();

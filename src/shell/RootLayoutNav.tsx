@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { resumeLeftCancels } from '@/plans/stores/leftCancels';
+import { resumeLeftCancels } from '@/plans/data/run/leftCancels';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { startOperation } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';

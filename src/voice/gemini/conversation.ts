@@ -4,7 +4,10 @@ import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
-import { addLateText, addSound, addText, addTypedTurn, openTurn } from './turns';
+import { addLateText, addSound, addText, addTypedTurn, hasHeardWords, openTurn } from './turns';
+
+/** Nobody says something, and has it written down, in less. */
+const LEAST_FOR_WORDS_MS = 700;
 
 function playSpeech(gemini: Gemini, link: Link, base64: string) {
   // First of all: what follows wakes the screens.
@@ -25,7 +28,14 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  if (content.heard && (link.turns.user || link.floor.holder === 'user' || content.interrupted)) {
+  // What is written down right after a tap was said before it.
+  const earlier = gemini.state.snapshot().turns.findLast(hasHeardWords);
+  const isFromBefore =
+    earlier !== undefined &&
+    earlier.id !== link.turns.user?.id &&
+    gemini.world.clock.now() - link.tappedAt < LEAST_FOR_WORDS_MS;
+  const isNews = link.turns.user || link.floor.holder === 'user' || content.interrupted;
+  if (content.heard && isNews && !isFromBefore) {
     // An answer whose first words are there goes on growing.
     if (link.turns.model) awaitAnswer(gemini, link);
     else moveFloor(gemini, link, 'answer');
@@ -79,6 +89,7 @@ export function tapToInterrupt(gemini: Gemini) {
     return;
   silenceModel(link);
   giveWay(gemini, link);
+  link.tappedAt = gemini.world.clock.now();
 }
 
 /** Both switches also work while no link is open, and hold for the next. */

@@ -1,8 +1,8 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { lazyModule } from '@/services/lazyModule';
-import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
+import { PLAN_CANCEL_PREFIX } from './cancelPrefix';
 
-const runs = lazyModule(() => import('./cancelledRuns'));
+const runs = lazyModule(() => import('@/plans/stores/cancelledRuns'));
 
 /** A run that was cancelled just before the app ended works on until the service hears of it. */
 export async function resumeLeftCancels() {
