@@ -88,9 +88,11 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      const refusal = topButton(page, 'OK');
-      await topButton(page, 'Remove recipe').or(refusal).last().waitFor();
-      if (!(await refusal.isVisible())) await sendButton(page).click();
+      // One that is gone says so in its own place.
+      const refusal = topButton(page, 'OK').or(page.getByText('This recipe wasn’t found.')).last();
+      const waiting = topButton(page, 'Remove recipe');
+      await waiting.or(refusal).last().waitFor();
+      if (await waiting.isVisible()) await sendButton(page).click();
     },
     request: 'POST /api/chat/harness',
     count: rows('messages?role=eq.user'),
