@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect } from 'react';
-import { View, type ViewProps } from 'react-native';
+import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
 import { debounce } from '@/services/timing';
 import { longestRun } from './longestRun';
 
@@ -9,7 +9,7 @@ type ListCellProps = ViewProps & { index: number; ref: RefObject<HTMLElement & V
  * The list reuses the elements of rows that have scrolled away, so that they stand in any order. The Tab key and
  * screen readers go by that order: it is made the one that is seen.
  */
-export function ListCell({ index, ref, ...props }: ListCellProps) {
+export function ListCell({ index, ref, onLayout, ...props }: ListCellProps) {
   useLayoutEffect(() => {
     const cell = ref.current;
     places.set(cell, index);
@@ -20,7 +20,16 @@ export function ListCell({ index, ref, ...props }: ListCellProps) {
     // Enter would open a row that nobody has chosen.
     if (isReused && control instanceof HTMLElement && cell.contains(control)) control.blur();
   }, [index, ref]);
-  return <View ref={ref} {...props} />;
+  return <View ref={ref} {...props} onLayout={(event) => tellSize(event, onLayout)} />;
+}
+
+/** A browser tells a size late: the list may be shorter by then, and throws as it looks for the row's place. */
+function tellSize(event: LayoutChangeEvent, onLayout: ViewProps['onLayout']) {
+  try {
+    onLayout?.(event);
+  } catch (error) {
+    if (!String(error).includes('index out of bounds')) throw error;
+  }
 }
 
 const places = new WeakMap<Element, number>();
