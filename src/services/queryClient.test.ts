@@ -168,3 +168,12 @@ test('a page that is loaded anew right after a change reads once more too', asyn
   stop();
   queryClient.unmount();
 });
+
+test('a record that was just deleted doesn’t come back with a late read', async () => {
+  const queryKey = ['kit'];
+  const read = () =>
+    queryClient.fetchQuery({ queryKey, queryFn: async () => ({ name: 'Kit' }), staleTime: 0 });
+  await read();
+  queryClient.setQueryData(queryKey, null);
+  expect([await read(), queryClient.getQueryData(queryKey)]).toEqual([null, null]);
+});

@@ -21,7 +21,9 @@ export function isGone(error: unknown) {
   return httpStatus === 404 || code === 'PGRST116';
 }
 
-const newestOf = <Data>(key: QueryKey, read: Data) => writeMemory.current?.newest(key, read) ?? read;
+/** Null where it was just deleted. */
+const newestOf = <Data>(key: QueryKey, read: Data) =>
+  writeMemory.current ? writeMemory.current.newest(key, read) : read;
 
 /** Notes what the app itself puts into the cache, and lays it over what comes from the service and is older. */
 class SharedQueryCache extends QueryCache {
