@@ -106,7 +106,7 @@ const FORGET_OPENED = `// Android gives the app what once started it again, afte
     if (isOld) intent = Intent()
     `;
 
-const withNewestIntent = (config) =>
+const withOwnActivity = (config) =>
   withMainActivity(config, (project) => {
     const put = (text, place) => {
       const { contents } = project.modResults;
@@ -114,7 +114,7 @@ const withNewestIntent = (config) =>
       project.modResults.contents = contents.replace(place, text + place);
     };
     put('import android.content.Intent\n', 'import android.os.Build\n');
-    put(FORGET_OPENED, 'super.onCreate(null)');
+    put(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
     put(`${NEW_INTENT.trim()}\n\n  `, 'override fun onCreate(');
     return project;
   });
@@ -214,7 +214,7 @@ module.exports = {
     ],
     withRoomForDrafts,
     withOwnClasses,
-    withNewestIntent,
+    withOwnActivity,
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
 };

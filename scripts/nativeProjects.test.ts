@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { swipeStrip } from '@/services/device/screen/swipeStrip.android';
 
 let project: string;
 
@@ -144,6 +145,20 @@ test('Android opens the newest link, and none that the app has opened before', (
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
   expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*super/);
   expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
+});
+
+test('Android leaves the strip from which a swipe opens the chats to the app', () => {
+  const classes = 'android/app/src/main/java/app/marrowtide/mobile';
+  expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);
+  expect(read(`${classes}/SwipeStrip.java`)).toContain(`singleton("${swipeStrip.nativeID}")`);
+  // What tells of the strip's view as it is drawn.
+  const reactNative = 'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react/uimanager';
+  expect(read(`${reactNative}/util/ReactFindViewUtil.kt`)).toContain(
+    'fun addViewsListener(listener: OnMultipleViewsFoundListener, ids: Set<String>)',
+  );
+  expect(read(`${reactNative}/BaseViewManager.java`)).toMatch(
+    /view_tag_native_id, nativeId\);\s*ReactFindViewUtil\.notifyViewRendered\(view\)/,
+  );
 });
 
 test('a build has the number that it is given', () => {

@@ -6,6 +6,7 @@ import { createDrawerMotion, type DrawerMotion, drawerWidth } from '@/chat/histo
 import { createDrawerStore, resetAfterClosing } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
+import { swipeStrip } from '@/services/device/screen/swipeStrip';
 import { patch } from '@/services/watchStores';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -16,6 +17,7 @@ import { lazyPanel } from '@/ui/lazyPanel';
 import { lazySheet } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Backdrop } from '@/ui/overlay/Backdrop';
+import { modalLayers } from '@/ui/overlay/layers';
 import { Portal } from '@/ui/overlay/Portal';
 import { ChatHistorySkeletonItems } from './ChatHistorySkeletonItems';
 import type { DrawerDestinations } from './DrawerContent';
@@ -45,6 +47,8 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   const { isMounted, isListReady } = useStore(motion.shown);
   const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
+  // A swipe that has begun ends in the strip, whatever comes up meanwhile.
+  const isCovered = useStore(modalLayers, (count) => count > 0) && !isMounted;
   const [showsNotice, showNotice] = useMoment(NOTICE_MS);
   const actions = useDrawerActions(drawer, {
     onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),
@@ -53,7 +57,9 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
 
   return (
     <>
-      {isOpen ? null : <View testID="drawer-edge" {...motion.edgeHandlers} style={styles.edge} />}
+      {isOpen || isCovered ? null : (
+        <View testID="drawer-edge" {...swipeStrip} {...motion.edgeHandlers} style={styles.edge} />
+      )}
       {isMounted && (
         <Portal modal={isOpen}>
           <Overlay

@@ -1,0 +1,2 @@
+/** Only Android has to be told which swipes from the screen's edge are the app's. */
+export const swipeStrip = {};
