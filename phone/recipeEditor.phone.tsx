@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { router } from 'expo-router';
+import { Platform } from 'react-native';
 import { device } from './kit/device';
 import { fill, openSignedIn, press, see } from './kit/walk';
 
@@ -19,6 +20,10 @@ test('a phone writes a recipe from a template, is asked before leaving it, and p
   await press(/^Unlisted/, 'radio');
   await press('Basic information');
   await fill('Title *', 'Channel digest');
+  await fill('Add a tag', 'due tomorow');
+  await press('Add');
+  // iOS corrects the last word only as the field is left for the button.
+  await see(Platform.OS === 'ios' ? 'due tomorrow' : 'due tomorow');
   await press('Publish Recipe');
   await see('Channel digest is published');
   await press(/^Share\. /);

@@ -25,6 +25,7 @@ export function AddField({ onAdd, addLabel, ...field }: AddFieldProps) {
         containerStyle={styles.fill}
       />
       <IconButton
+        takesText
         icon={Plus}
         label={addLabel}
         size={48}

@@ -78,6 +78,7 @@ export function QuestionnaireFooter({
           />
           {applicable.some(canBeDecided) && (
             <Chip
+              takesText
               icon={WandSparkles}
               label={t('Decide for me')}
               disabled={isLocked}
