@@ -1,4 +1,5 @@
 import { say } from './support/composer';
+import { openNewestChat } from './support/conversation';
 import { expect, test } from './test';
 
 const hostileDiagram = `
@@ -32,4 +33,30 @@ test('a diagram is drawn out of reach of the app, and reaches nothing itself', a
     }
   });
   expect([session, ...reached]).toEqual(['out of reach']);
+});
+
+const untidy = [
+  [
+    'flowchart LR\n  A[User (browser)] -->|asks "why?"| B[/api/users]\n  B --> end',
+    ['User (browser)', '/api/users', 'End'],
+  ],
+  ['sequenceDiagram\n  A->>B: Order #7 is paid; thanks', ['Order #7 is paid; thanks']],
+  ['pie\n  Rent : 60%\n  "Food" : 40%', ['Rent', 'Food']],
+  ['mindmap\n  Health\n    Food (fresh)', ['Food(fresh)']],
+  ['erDiagram\n  A ||--o{ B : sells many\n  A {\n    decimal(10,2) price\n  }', ['sells many', '(10,2)']],
+] as const;
+
+test('diagrams with the usual slips are drawn, in colours that can be read', async ({ page, open }) => {
+  const dark = 'flowchart TD\n  A[Harbour]\n  style A fill:#ffe0b2';
+  const reply = [...untidy.map(([code]) => code), dark]
+    .map((code) => `\`\`\`mermaid\n${code}\n\`\`\``)
+    .join('\n\n');
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await page.setViewportSize({ width: 412, height: 3000 });
+  await openNewestChat(page, await open('/', { history: { reply } }));
+
+  const drawn = (at: number) => page.frameLocator('iframe[title="Diagram"]').nth(at);
+  for (const [at, [, texts]] of untidy.entries())
+    for (const text of texts) await expect(drawn(at).locator('svg')).toContainText(text);
+  await expect(drawn(untidy.length).getByText('Harbour')).toHaveCSS('color', 'rgb(0, 0, 0)');
 });

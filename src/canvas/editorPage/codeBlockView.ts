@@ -1,6 +1,7 @@
 import type { Node } from '@tiptap/pm/model';
 import type { NodeView } from '@tiptap/pm/view';
 import { bringsColors } from '@/markdown/data/bringsColors';
+import { diagramSources } from '@/markdown/data/diagrams/mendDiagram';
 import { VERBATIM } from './extensions';
 
 const REDRAW_PAUSE_MS = 400;
@@ -77,7 +78,11 @@ export async function drawDiagram(source: string): Promise<string | null> {
   const isDark = document.documentElement.style.colorScheme === 'dark' && !bringsColors(source);
   const theme = isDark ? 'dark' : 'neutral';
   mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', theme });
-  const drawn = await mermaid?.render(id, source).catch(() => null);
+  const [first, second] = diagramSources(source);
+  const drawn = await mermaid
+    ?.render(id, first)
+    .catch(() => mermaid.render(id, second))
+    .catch(() => null);
   // The library leaves a picture of its own failure behind.
   document.getElementById(`d${id}`)?.remove();
   return drawn?.svg ?? null;

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { bringsColors } from '@/markdown/data/bringsColors';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
 import { keepDrawing, keptDrawing } from '@/markdown/data/diagrams/keptDrawings';
 import {
@@ -12,6 +13,7 @@ import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { readDiagramLibrary } from '@/services/device/pages/bundledScripts';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { getThemeColors } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 
@@ -41,8 +43,7 @@ export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
 
 function Diagram({ source, onFailure }: { source: string; onFailure: () => void }) {
   const text = useIosUiCopy(markdownTexts);
-  const { colors, colorMode } = useTheme();
-  const look = { isDark: colorMode === 'dark', foreground: colors.foreground };
+  const look = useLook(source);
   const key = JSON.stringify([source, look]);
   // Its own page stays when the drawing comes from there.
   const [kept] = useState(() => ({ key, drawing: keptDrawing(key) }));
@@ -79,6 +80,15 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
       )}
     </View>
   );
+}
+
+/** In dark colours, boxes with colours of their own stand on the light ground for which those were chosen. */
+function useLook(source: string) {
+  const { colors, colorMode, themeName } = useTheme();
+  const isDark = colorMode === 'dark';
+  if (!isDark || !bringsColors(source)) return { isDark, foreground: colors.foreground };
+  const { foreground, card } = getThemeColors(themeName, 'light');
+  return { isDark: false, foreground, ground: card };
 }
 
 function DiagramOnItsWay() {

@@ -1,10 +1,13 @@
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
+import { diagramSources } from './mendDiagram';
 import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
 import { scriptSafeJson } from './scriptSafeJson';
 
 type Options = {
   isDark: boolean;
   foreground: string;
+  /** Behind the drawing, where that of the reply won't do. */
+  ground?: string;
   /** What draws it, or the drawing from an earlier time. */
   means: BundledScript | { svg: string };
 };
@@ -12,10 +15,15 @@ type Options = {
 const DEADLINE_MS = 15_000;
 /** In widths of the frame. What is wider than the frame scrolls. */
 const WIDEST = 2.2;
+/** In a narrower one, the dates below a plan stand on each other. */
+const NARROWEST_PLAN = 720;
 const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
 
 /** A page that draws one diagram and tells its height, or that it couldn't. It can fetch nothing from anywhere. */
-export function buildChatMermaidHtml(code: string, { isDark, foreground, means }: Options) {
+export function buildChatMermaidHtml(
+  code: string,
+  { isDark, foreground, ground = 'transparent', means }: Options,
+) {
   const url = 'url' in means ? means.url : '';
   const libraryCode = 'code' in means ? means.code.replaceAll('</script', '<\\/script') : '';
   const kept = 'svg' in means ? means.svg : null;
@@ -24,6 +32,7 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, means }
     securityLevel: 'strict',
     theme: isDark ? 'dark' : 'neutral',
     fontFamily: FONT,
+    gantt: { useWidth: NARROWEST_PLAN },
   };
 
   return `<!doctype html>
@@ -61,7 +70,8 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, means }
 
   async function render() {
     mermaid.initialize(${scriptSafeJson(settings)});
-    const { svg } = await mermaid.render('drawing', ${scriptSafeJson(code)});
+    const [first, second] = ${scriptSafeJson(diagramSources(code))};
+    const { svg } = await mermaid.render('drawing', first).catch(() => mermaid.render('drawing', second));
     return svg;
   }
 
@@ -77,6 +87,7 @@ export function buildChatMermaidHtml(code: string, { isDark, foreground, means }
     drawing.removeAttribute('height');
     drawing.style.width = (width > room ? Math.min(width, room * ${WIDEST}) : width) + 'px';
 
+    document.documentElement.style.background = '${ground}';
     document.body.style.opacity = 1;
     sendSize();
     setTimeout(() => sendSize(svg), 250);

@@ -1,0 +1,82 @@
+/*
+ * Models write diagrams by heart. "A[User (browser)]", "Ask: 1; 2" and "Rent: 45%" are plain enough for a reader, but
+ * the library refuses them, or leaves a part out.
+ */
+
+type Mend = (diagram: string) => string;
+
+/** "#59;" is how the library writes a semicolon in a text. */
+const byNumber = (text: string, signs: RegExp) => text.replace(signs, (sign) => `#${sign.codePointAt(0)};`);
+
+const quote = (text: string) => (/^\s*"[^"]*"\s*$/.test(text) ? text : `"${byNumber(text.trim(), /"/g)}"`);
+
+/** What stands around the text of a box, by its shape. */
+const SHAPES = '[[ ]],[( )],([ ]),((( ))),(( )),{{ }},[/ /],[/ \\],[\\ \\],[\\ /],[ ],( ),{ }'
+  .split(',')
+  .map((brackets) => brackets.split(' ') as [string, string]);
+const inRegExp = (text: string) => text.replace(/\W/g, '\\$&');
+const anyShape = SHAPES.map(([open, close]) => `${inRegExp(open)}.{1,300}?${inRegExp(close)}`).join('|');
+/** Behind its name, and as far as the next arrow or the end of the line. */
+const BOX = new RegExp(`(?<=[\\p{L}\\p{M}\\p{N}_])(?:${anyShape})(?=\\s*(?:$|[;&<→—–=.~-]|:::))`, 'gmu');
+
+function quoteBox(box: string) {
+  const shape = SHAPES.find(([open, close]) => box.startsWith(open) && box.endsWith(close));
+  const [open, close] = shape ?? ['', ''];
+  return open + quote(box.slice(open.length, box.length - close.length)) + close;
+}
+
+const mendFlowchart: Mend = (diagram) =>
+  diagram
+    .replace(BOX, quoteBox)
+    .replace(/\|([^|\n]+)\|/g, (_, text) => `|${quote(text)}|`)
+    .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
+    .replace(/"[^"\n]*"|[—–]+-*>|→/g, (part) => (part.startsWith('"') ? part : '-->'))
+    // "end" ends a group of boxes, and can't be one.
+    .replace(/(?<=[->|] *)end\b/g, 'End');
+
+const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
+  flowchart: { mend: mendFlowchart },
+  graph: { mend: mendFlowchart },
+  sequenceDiagram: {
+    isFirst: true,
+    mend: (diagram) =>
+      diagram.replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /(?<!#\w+);(?!\s*$)|#(?!\w+;)/g)),
+  },
+  mindmap: {
+    isFirst: true,
+    // Right behind a word they would be the shape of its box.
+    mend: (diagram) =>
+      diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => byNumber(line, /[()[\]{}]/g)),
+  },
+  'stateDiagram-v2': {
+    mend: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /:/g)),
+  },
+  erDiagram: {
+    mend: (diagram) =>
+      diagram
+        .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
+        // The size of "decimal(10,2) price" becomes a remark.
+        .replace(
+          /^(\s*\w+)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
+          (_, type, size, name, remark = '') => `${type}${name} "${`${size} ${remark}`.trim()}"`,
+        ),
+  },
+  pie: {
+    mend: (diagram) =>
+      diagram.replace(
+        /^(?!\s*title\b)\s*([^:\n]+?)\s*:\s*([\d.,]+)\s*%?\s*$/gm,
+        (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
+      ),
+  },
+  quadrantChart: {
+    mend: (diagram) => diagram.replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote),
+  },
+};
+
+/** What the library is to draw, and what instead if it refuses: the diagram as it is written, and as it is meant. */
+export function diagramSources(diagram: string): [string, string] {
+  const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^\s*%%.*$/gm, ''))?.[1] ?? '';
+  const { mend, isFirst } = (Object.hasOwn(mends, kind) && mends[kind]) || {};
+  const mended = mend?.(diagram) ?? diagram;
+  return isFirst ? [mended, diagram] : [diagram, mended];
+}
