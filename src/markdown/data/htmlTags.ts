@@ -14,10 +14,14 @@ const marks: Record<string, string | undefined> = {
   del: 's',
   u: 'u',
   ins: 'u',
+  ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((level) => [`h${level}`, 'strong'])),
 };
 
+/** They begin and end a line. */
+const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li';
+const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
 /** They say how a text is set, which is left to the app. */
-const LAYOUT = 'details|summary|div|center|p|section|span|font|kbd|mark|small|big';
+const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
 
 const TAG = new RegExp(
   `<(?:br|sub|sup|img|a|code|${Object.keys(marks).join('|')}|${LAYOUT})(?:\\s[^<>]*)?/?>`,
@@ -31,7 +35,7 @@ const LAYOUT_AT_EDGE = new RegExp(
 
 /** One of which only a part has come. */
 export const HALF_TAG = new RegExp(
-  `</?[a-z]{0,7}\\d?/?$|<(?:br|su[bp]|img|h\\d|table|[uo]l|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
+  `</?[a-z]{0,10}\\d?/?$|<(?:br|su[bp]|img|table|pre|a|code|${Object.keys(marks).join('|')}|${LAYOUT})\\s[^<>]*$|<!-{0,2}$`,
   'i',
 );
 
@@ -72,10 +76,24 @@ export function readTag(state: StateInline, silent: boolean) {
   const end = isClosed ? inside + Number(closing) : posMax;
   // Only the whole of "<sup>1.5</sup>" tells how it can be written.
   const isHeldBack = !isClosed && /^su[bp]$/.test(name);
+  const isBlock = IS_BLOCK.test(name);
+  if (!silent && isBlock) breakLine(state);
   if (!silent && !isHeldBack) readElement(state, tag, inside, end);
   state.pos = isClosed ? end + `</${name}>`.length : end;
   state.posMax = posMax;
+  if (isBlock) {
+    const [blanks = ''] = /^[ \t]*/.exec(src.slice(state.pos, posMax)) ?? [];
+    state.pos += blanks.length;
+    if (!silent && /^./.test(src.slice(state.pos, posMax))) breakLine(state);
+  }
   return true;
+}
+
+/** Unless a line begins here already. */
+function breakLine(state: StateInline) {
+  const before = state.tokens.findLast(({ type, content }) => content || type.endsWith('break'));
+  if (state.pending.trim() || (before && !before.type.endsWith('break'))) state.push('hardbreak', 'br', 0);
+  else state.pending = '';
 }
 
 function readElement(state: StateInline, tag: string, start: number, end: number) {
@@ -93,9 +111,17 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   const isLink = address !== undefined && start < end && state.md.validateLink(address);
   const mark = isLink ? 'link' : Object.hasOwn(marks, name) ? marks[name] : undefined;
   if (mark) state.push(`${mark}_open`, mark, 1).attrs = isLink ? [['href', address]] : null;
+  const { env } = state;
+  const itemNumber = Number(env.itemNumber ?? 0);
+  if (name === 'li') {
+    state.pending += itemNumber ? `${itemNumber}. ` : '• ';
+    if (itemNumber) env.itemNumber = itemNumber + 1;
+  }
+  if (/^[uo]l$/.test(name)) env.itemNumber = name === 'ol' ? 1 : 0;
   state.pos = start;
   state.posMax = end;
   state.md.inline.tokenize(state);
+  if (/^[uo]l$/.test(name)) env.itemNumber = itemNumber;
   if (mark) state.push(`${mark}_close`, mark, -1);
 }
 
@@ -113,10 +139,22 @@ function setApart(text: string, isUp: boolean): string | null {
   return `${isUp ? '^' : '_'}${/^[\p{L}\p{N}.]+$/u.test(text) ? text : `(${text})`}`;
 }
 
-const LAYOUT_LINE = new RegExp(`^(?:\\s*(?:${LAYOUT_TAG}|</?[uo]l>))+\\s*$`, 'i');
-const HEADING = /^<h([1-6])(?:\s[^<>]*)?>(.*?)(?:<\/h\1>)?\s*$/i;
+const LAYOUT_LINE = new RegExp(`^(?:\\s*${LAYOUT_TAG})+\\s*$`, 'i');
+const HEADING = /^<h([1-6])(?:\s[^<>]*)?>((?:(?!<\/h\1>).)*)(?:<\/h\1>)?\s*$/i;
 
-/** Lines of nothing but tags, comments, and headings and tables written as HTML. */
+/** Each as markdown. */
+const structures: Record<string, ((html: string) => string) | undefined> = {
+  table: tableOf,
+  blockquote: (html) => withoutTags(html, 'blockquote').replace(/^[ \t]*/gm, '> '),
+  pre: (html) =>
+    `~~~~~~${/\blanguage-([\w+#-]+)/.exec(html)?.[1] ?? ''}\n${withSigns(withoutTags(html, 'pre|code'))}\n~~~~~~`,
+};
+const withoutTags = (html: string, tags: string) =>
+  html.replace(new RegExp(`</?(?:${tags})(?:\\s[^<>]*)?(?:>|$)|</?[a-z]*$`, 'gi'), '').trim();
+const signs: Record<string, string> = { lt: '<', gt: '>', quot: '"', amp: '&' };
+const withSigns = (code: string) => code.replace(/&(lt|gt|quot|amp);/g, (_, name) => signs[name] ?? '');
+
+/** Lines of nothing but tags, comments, and headings, quotations, code and tables written as HTML. */
 export function readTagLine(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
   const lineAt = (line: number) =>
     state.src.slice((state.bMarks[line] ?? 0) + (state.tShift[line] ?? 0), state.eMarks[line]);
@@ -124,23 +162,25 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   if (line[0] !== '<' || (state.sCount[startLine] ?? 0) - state.blkIndent >= 4) return false;
 
   const [, level, title = ''] = HEADING.exec(line) ?? [];
-  const [, structure = ''] = /^<(table)[\s>]/i.exec(line) ?? [];
+  const [, structure = ''] = /^<(table|blockquote|pre)[\s>]/i.exec(line) ?? [];
+  const isRule = /^<hr\s*\/?>\s*$/i.test(line);
   const end = line.startsWith('<!--') ? '-->' : structure && `</${structure.toLowerCase()}>`;
-  if (!level && !end && !LAYOUT_LINE.test(line)) return false;
+  if (!level && !end && !isRule && !LAYOUT_LINE.test(line)) return false;
   let last = startLine;
   while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
   if (last === endLine && !state.env.isOpen) return false;
   if (silent) return true;
 
   state.line = Math.min(last + 1, endLine);
-  if (level) {
+  if (isRule) state.push('hr', 'hr', 0).map = [startLine, state.line];
+  else if (level) {
     state.push('heading_open', `h${level}`, 1).map = [startLine, state.line];
     const text = state.push('inline', '', 0);
     Object.assign(text, { content: title.trim(), map: [startLine, state.line], children: [] });
     state.push('heading_close', `h${level}`, -1);
   } else if (structure) {
     const html = state.getLines(startLine, state.line, state.blkIndent, false);
-    readHtml(state, tableOf(html), startLine);
+    readHtml(state, structures[structure.toLowerCase()]?.(html) ?? '', startLine);
   }
   return true;
 }

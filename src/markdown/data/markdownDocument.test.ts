@@ -121,6 +121,10 @@ describe.each([
   ['<h2 align="center">Title</h2>\n\n<!-- not\n\nfor you -->\n\nText', '<h2>Title</h2>Text'],
   ['<table>\n<tr><th>A</th></tr>\n<tr><td>1</td></tr>\n</table>', '<th>A</th><td>1</td>'],
   ['<ul>\n<li>a <a href="/b">b</a></li>\n<li>c</li>\n</ul>\n\nEnd', 'a bcEnd'],
+  ['So: <ul><li>a</li><li><b>b</b></li></ul> and', 'So: |• a|• <b>b</b>|and'],
+  ['| A |\n|---|\n| <ol><li>x</li><li>y</li></ol> |', '<th>A</th><td>1. x|2. y</td>'],
+  ['<p>One.</p><p>Two.</p>', 'One.|Two.'],
+  ['<blockquote>\n<p>Wise.</p>\n</blockquote>\n\n<pre><code>a();\n</code></pre>', 'Wise.a();\n'],
   // Slips.
   ['So 2*3*4 = 24, 2**3 = 8 and *this*', 'So 2*3*4 = 24, 2**3 = 8 and <i>this</i>'],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],

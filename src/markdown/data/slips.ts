@@ -5,20 +5,28 @@ import { changeProse } from './fencedCode';
 
 const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
 const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
-const HTML_ITEM = /^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gm;
+const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 export function mendSlips(state: StateCore) {
   const { src } = state;
   if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] /m.test(src)) return;
   const mended = changeProse(src, (prose) =>
-    prose
+    markHtmlItems(prose)
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
-      .replace(HTML_ITEM, '- $1')
       .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(mended);
   state.src = SHORT_INDENT.test(mended) && !hasIndentedCode ? indentSubItems(mended) : mended;
+}
+
+function markHtmlItems(prose: string) {
+  const marks: string[] = [];
+  return prose.replace(HTML_ITEM, (tag, end, list, item) => {
+    if (end) marks.pop();
+    else if (list) marks.push(/^o/i.test(list) ? '1.' : '-');
+    return list ? tag : `${'   '.repeat(Math.max(0, marks.length - 1))}${marks.at(-1) ?? '-'} ${item}`;
+  });
 }
 
 /** In "1. Pack" the text begins in the fourth column, and "  - Passport" below it is meant to belong to it. */
