@@ -19,10 +19,18 @@ test.each([
   '\\begin{equation} x \\label{same} \\end{equation}',
   '\\begin{align} x \\label{same} \\end{align}.',
   '\\bm{y} \\coloneqq \\ket{\\psi} + 90\\degree',
+  '\\SI{9.81}{\\meter\\per\\second\\squared} \\cdot \\tg x',
 ])('%s is drawn, as wide as it is', (tex) => {
   const { svg, width } = drawMath(tex, true) ?? {};
   expect(svg).toContain('viewBox');
   expect(width).toBeGreaterThan(0.5);
+});
+
+test.each([
+  ['\\text{total_cost & #1}', '\\text{total\\_cost \\& \\#1}'],
+  ['\\text{50% of } 20% x', '\\text{50\\% of } 20\\% x'],
+])('%s needs no backslashes', (tex, expected) => {
+  expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });
 });
 
 test('the lines of a table are drawn, and its frame is no black box', () => {

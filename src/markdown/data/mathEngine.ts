@@ -15,6 +15,7 @@ import 'mathjax-full/js/input/tex/mathtools/MathtoolsConfiguration.js';
 import 'mathjax-full/js/input/tex/mhchem/MhchemConfiguration.js';
 import 'mathjax-full/js/input/tex/textmacros/TextMacrosConfiguration.js';
 import { countSymbols } from './math';
+import { mathMacros } from './mathMacros';
 import { leaveToDevice, measureWords, nodesOf, SvgWithWords } from './mathWords';
 
 /* Large: whoever needs it loads it with `import()`. */
@@ -47,29 +48,12 @@ const packages = [
 /** What one reply defines would hold for the next. */
 const DEFINITION = /\\(?:DeclarePaired|DeclareMathtools|(?:re)?newtagform|usetagform|mathtoolsset)/;
 
-/** Commands of packages that MathJax lacks, or that it would have to load. */
-const macros = {
-  abs: ['\\left|#1\\right|', 1],
-  norm: ['\\left\\|#1\\right\\|', 1],
-  bm: ['\\boldsymbol{#1}', 1],
-  mathds: ['\\mathbb{#1}', 1],
-  degree: '{}^\\circ',
-  euro: '€',
-  pounds: '£',
-  argmax: '\\operatorname*{arg\\,max}',
-  argmin: '\\operatorname*{arg\\,min}',
-  require: ['', 1],
-  N: '\\mathbb{N}',
-  Q: '\\mathbb{Q}',
-  R: '\\mathbb{R}',
-  Z: '\\mathbb{Z}',
-};
-
 const adaptor = liteAdaptor();
 measureWords(adaptor);
 const tex = new TeX<unknown, unknown, unknown>({
   packages,
-  macros,
+  macros: mathMacros,
+  textmacros: { packages: ['text-base', 'text-signs'] },
   formatError: (_: unknown, error: Error) => {
     throw error;
   },
@@ -135,7 +119,11 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   tex.reset();
   try {
     // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
-    const source = expression.replace(/\\pmb(?![a-z])/gi, '\\boldsymbol');
+    const source = expression
+      .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
+      .replace(/\{tabular\}/g, '{array}')
+      // Elsewhere "%" begins a remark.
+      .replace(/(?<=\d ?)%/g, '\\%');
     const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });
     const svg = adaptor.firstChild(drawn) as LiteElement;
     const [, top = 0, width = 0, height = 0] = adaptor.getAttribute(svg, 'viewBox').split(' ').map(Number);

@@ -2,8 +2,11 @@ import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
 import type { MmlNode } from 'mathjax-full/js/core/MmlTree/MmlNode.js';
 import { Other } from 'mathjax-full/js/input/tex/base/BaseConfiguration.js';
 import { Configuration } from 'mathjax-full/js/input/tex/Configuration.js';
+import { MacroMap } from 'mathjax-full/js/input/tex/SymbolMap.js';
 import type TexParser from 'mathjax-full/js/input/tex/TexParser.js';
+import type { TextParser } from 'mathjax-full/js/input/tex/textmacros/TextParser.js';
 import { SVG } from 'mathjax-full/js/output/svg.js';
+import { lettersToDraw } from './lettersToDraw';
 
 /*
  * MathJax draws the letters of its own font, which knows little beyond English and Greek. Words in other letters
@@ -26,6 +29,14 @@ Configuration.create('words', {
     },
   },
 });
+
+/** In `\text{total_cost}` they are signs like any other. */
+new MacroMap('text-signs', Object.fromEntries([...'_^&#%'].map((sign) => [sign, 'Sign'])), {
+  Sign: (parser, sign) => {
+    (parser as TextParser).text += sign;
+  },
+});
+Configuration.create('text-signs', { parser: 'text', priority: 1, handler: { character: ['text-signs'] } });
 
 const DEVICE_FONT = 'serif';
 
@@ -66,7 +77,7 @@ const widthOf = (text: string) =>
 /** Texts in the device's font take as much room as was left for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
   override unknownText(text: string, variant: string) {
-    const drawn = super.unknownText(text, variant);
+    const drawn = super.unknownText(lettersToDraw(text), variant);
     if (text.length > 1) {
       this.adaptor.setAttribute(drawn, 'textLength', String(Math.round(widthOf(text) * 1000)));
       this.adaptor.setAttribute(drawn, 'lengthAdjust', 'spacingAndGlyphs');

@@ -1,7 +1,8 @@
 import { TextRun } from '@/ui/controls/TextRun';
 import type { TogetherProps } from './Together.types';
 
-const WORD_JOINER = '\u2060';
+/** The older of two word joiners: Android looks for no font that draws it. */
+const WORD_JOINER = '\ufeff';
 
 /** A line may end beside anything that is drawn, and a full stop would then stand alone on the next. */
 export const Together = ({ before, after, children }: TogetherProps) => (

@@ -1,0 +1,44 @@
+/*
+ * Arabic letters look different at the beginning, within and at the end of a word. Whatever draws them one by one needs
+ * the letter of each form: Unicode has them in this order, and traces them back to the letter itself.
+ */
+const [ALONE, LAST, FIRST, WITHIN] = [0, 1, 2, 3];
+
+const RANGES = [
+  [0xfb50, 0xfbb1],
+  [0xfbfc, 0xfbff],
+  [0xfe80, 0xfefc],
+] as const;
+
+function readForms() {
+  const forms = new Map<string, string[]>();
+  for (const [start, end] of RANGES) {
+    for (let code = start; code <= end; code++) {
+      const form = String.fromCharCode(code);
+      const letter = form.normalize('NFKC');
+      forms.set(letter, [...(forms.get(letter) ?? []), form]);
+    }
+  }
+  return forms;
+}
+let forms: ReturnType<typeof readForms> | undefined;
+
+/** "لا" is one sign. Vowels stand above or below a letter, and part nothing. */
+const SIGN = /\u0644[\u0622\u0623\u0625\u0627]|[\s\S]\p{Mn}*/gu;
+
+export function withLetterForms(text: string): string {
+  if (!/[\u0620-\u06ff]/.test(text)) return text;
+  forms ??= readForms();
+  const signs = (text.match(SIGN) ?? []).map((sign) => {
+    const letter = sign.replace(/\p{Mn}+$/u, '');
+    return { letter, vowels: sign.slice(letter.length), shapes: forms?.get(letter) ?? [] };
+  });
+  return signs
+    .map(({ letter, vowels, shapes }, at) => {
+      const isJoined = !!shapes[LAST] && !!signs[at - 1]?.shapes[FIRST];
+      const joins = !!shapes[FIRST] && !!signs[at + 1]?.shapes[LAST];
+      const shape = isJoined ? (joins ? WITHIN : LAST) : joins ? FIRST : ALONE;
+      return (shapes[shape] ?? letter) + vowels;
+    })
+    .join('');
+}
