@@ -8,20 +8,58 @@ export function looksLikeTruncatedBody(text: string): boolean {
   if (/^(?:<!--.*-->|\/\*.*\*\/)$/.test(lastLine) && /unchanged|omitted|rest of/i.test(lastLine)) return true;
   if (/^\(.*\)$/.test(lastLine) && /(?:rest|remainder) of the (?:document|file|code)/i.test(lastLine))
     return true;
-  if (countFenceLines(body) % 2 === 1) return true;
-
-  if (/<html[\s>]/i.test(body))
-    return !/<\/html>/i.test(body) || (/<body[\s>]/i.test(body) && !/<\/body>/i.test(body));
-  return /[,\-\p{L}\p{N}]/u.test(body.slice(-1));
+  if (lacksItsEnd(body)) return true;
+  return !HTML_PAGE.test(body) && /[,\-\p{L}\p{N}]/u.test(body.slice(-1));
 }
+
+const HTML_PAGE = /<html[\s>]/i;
+
+/** A fence or a page is opened, and never closed. */
+export const lacksItsEnd = (text: string) =>
+  countFenceLines(text) % 2 === 1 ||
+  (HTML_PAGE.test(text) &&
+    (!/<\/html>/i.test(text) || (/<body[\s>]/i.test(text) && !/<\/body>/i.test(text))));
 
 /** Whether a line stands for others, as in "[... rest of the letter unchanged ...]". One of the old text's own doesn't. */
 export function leavesSomethingOut(text: string, oldText: string): boolean {
   const lines = text.split('\n');
   const standIns = lines.filter((line, index) => isStandIn(line, lines[index - 1]));
-  if (standIns.length === 0) return false;
   const own = new Set(oldText.split('\n').map(normalizeLine));
-  return standIns.some((line) => !own.has(normalizeLine(line)));
+  return standIns.some((line) => !own.has(normalizeLine(line))) || hasNoteForLines(text, oldText);
+}
+
+const linesOf = (text: string) => text.split('\n').map(normalizeLine).filter(Boolean);
+
+/** So many lines more than are new must be gone around a note. */
+const LEFT_OUT = 2;
+
+/** In whatever language it says so: a note of its own stands where the old text had several lines. */
+function hasNoteForLines(text: string, oldText: string): boolean {
+  const lines = linesOf(text);
+  const notes = lines.map(bare).map((line) => IN_BRACKETS.test(line) || ALL_COMMENT.test(line));
+  if (!notes.includes(true)) return false;
+  const old = linesOf(oldText);
+  const [above, below] = [placesIn(old, lines), placesIn([...old].reverse(), [...lines].reverse()).reverse()];
+  return lines.some((line, index) => {
+    if (!notes[index] || old.includes(line)) return false;
+    const before = above.findLastIndex((place, other) => place >= 0 && other < index);
+    const next = below.findIndex((place, other) => place >= 0 && other > index);
+    const after = next < 0 ? lines.length : next;
+    // A comment on new code has that code below it.
+    if (after > index + 1 && !IN_BRACKETS.test(bare(line))) return false;
+    const gone = old.length - ((below[after] ?? -1) + 1) - ((above[before] ?? -1) + 1);
+    return gone >= after - before - 1 + LEFT_OUT;
+  });
+}
+
+/** Where each line stands in the old text, as far as they come in the same order there; -1 for a new one. */
+function placesIn(old: string[], lines: string[]) {
+  let last = -1;
+  return lines.map((line) => {
+    const place = old.indexOf(line, last + 1);
+    if (place >= 0) last = place;
+    return place;
+  });
 }
 
 const LONGEST_LINE = 300;
@@ -29,8 +67,8 @@ const MAY_BE_NOTE = /\.{3}|…|unchanged|omitted|rest of|remainder of|existing|r
 
 function isStandIn(line: string, before = '') {
   if (!MAY_BE_NOTE.test(line) || line.length > LONGEST_LINE) return false;
+  if (ONLY_DOTS.test(bare(line.replace(/<[^<>]*>/g, ' ')))) return !isPythonStub(line, before);
   const cells = line.split('|').map(bare).filter(Boolean);
-  if (cells.every((cell) => DOTS.test(cell))) return !isPythonStub(line, before);
   const [text = ''] = cells;
   if (cells.length === 1 && STARTS_AND_ENDS_WITH_DOTS.test(text) && LEFT_PARTS.test(text)) return true;
 
@@ -52,8 +90,12 @@ const isPythonStub = (line: string, before: string) =>
   /^\s+\.{3}\s*$/.test(line) && /(?::|""")\s*$/.test(before);
 
 const DOTS = /^(?:\.{3}|…)$/;
+/** Also as the cells of a table, or of a CSV. A line to sign on has more of them. */
+const ONLY_DOTS = /^(?:[^\p{L}\p{N}.…]*(?:\.{3}|…)(?![.…]))+[^\p{L}\p{N}.…]*$/u;
 const STARTS_AND_ENDS_WITH_DOTS = /^(?:\.{3}|…).*(?:\.{3}|…)$/;
 const BRACKETS = /^[[(](.*)[\])]$/;
+const IN_BRACKETS = /^[[(][^[\](){}=]*[\])][.,;]?$/;
+const ALL_COMMENT = /^(?:\/\/|\/\*|\{\/\*|<!--|#+\s|--\s|%+\s|;+\s|\.{3}|…)/;
 const COMMENT = /(?:^|[\s{])(?:\/\/+|\/\*+|<!--|#+(?=\s)|--(?=\s)|%+(?=\s)|;+(?=\s))(.*?)(?:\*+\/.*|-->.*)?$/;
 /** "function load() { ... }" */
 const BODY = /(?:\)|=>|^[^`{}[(]+)\s*\{\s*(\.{3}|…)\s*\}/;

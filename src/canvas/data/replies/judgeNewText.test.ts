@@ -56,6 +56,8 @@ const STAND_INS = [
   'function load() { /* ... */ }',
   'function load() { ... }',
   '[... बाकी पत्र वही है ...]',
+  '<p>...</p>',
+  '...,...,...',
 ];
 
 test.each(STAND_INS)('a text with a line that stands for others may lack something: %s', (line) => {
@@ -86,6 +88,20 @@ test.each([
   'See https://a.example/... for more',
 ])('an honest line raises no doubt: %s', (line) =>
   expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toEqual(TAKEN),
+);
+
+const PORTS = ['Holm', 'Skerry', 'Vik', 'Sund', 'Ness', 'Bergen'];
+const LIST = PORTS.join('\n');
+
+test.each<[string, string[], Judgement]>([
+  ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], LACKING],
+  ['one behind a change, at the end', ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'], LACKING],
+  ['one before a change', ['Holm', '[weitere Häfen wie bisher]', 'Oslo'], LACKING],
+  ['a page without its end', ['<html><body>', ...PORTS], LACKING],
+  ['a remark among the lines', ['Holm', '(ein Leuchtturm)', ...PORTS.slice(1)], TAKEN],
+  ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], TAKEN],
+])('in any language: %s', (_, lines, judgement) =>
+  expect(judge({ oldText: LIST, newText: lines.join('\n') })).toEqual(judgement),
 );
 
 test.each([

@@ -1,6 +1,6 @@
 import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
-import { leavesSomethingOut, looksLikeTruncatedBody } from '../edits/missingParts';
+import { lacksItsEnd, leavesSomethingOut, looksLikeTruncatedBody } from '../edits/missingParts';
 
 const SHRINK_MIN_CHARS = 1000;
 const SHRINK_RATIO = 0.3;
@@ -36,7 +36,11 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
   if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused', why: 'cut off' };
   if (isFarShorter && looksLikeTruncatedBody(newText)) return { fate: 'refused', why: 'incomplete' };
 
-  const mayLack = !isClosed || seen?.isWhole === false || leavesSomethingOut(newText, oldText);
+  const mayLack =
+    !isClosed ||
+    seen?.isWhole === false ||
+    (lacksItsEnd(newText) && !lacksItsEnd(oldText)) ||
+    leavesSomethingOut(newText, oldText);
   const isForThisText = seen?.code === oldText;
   // Of a document that holds edits itself, a mail for example, it may only be a quotation.
   const isSure = isForThisText && isAskedFor && !isInCode && !isLate && !hasCanvasUpdate(oldText);
