@@ -23,6 +23,7 @@ const DAYS = [
   '| Port | Hour |\n|---|---|\n| Holm | 9 |\n| Skerry | 11 |',
   '```js\nsail();\nrest();\n```',
 ];
+const DIALOG = '<dialog><input></dialog><script>document.querySelector("dialog").showModal()</script>';
 const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
 
 /** Writes as somebody does who looks at nothing else. Half-way there, something happens. */
@@ -95,9 +96,21 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await expect(question).toHaveValue('Who has the key?');
   await look('canvas page in use');
 
+  // It is its user who decides, here and for whatever else would take the page away.
+  await topButton(page, 'Close canvas').click();
+  await topButton(page, 'Keep editing').click();
+  await topButton(page, 'Share').click();
+  await topButton(page, 'Publish and get link').click();
+  await expect(topButton(page, 'Publish and get link')).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(question).toHaveValue('Who has the key?');
+  await question.fill('');
+
   await chooseView(page, 'Split view');
   const source = await codeEditor(page).inputValue();
-  await codeEditor(page).fill(`${source}<script>document.querySelector('input').select()</script><p>One`);
+  await codeEditor(page).fill(
+    `${source}<script>document.querySelector('input').select()</script>${DIALOG}<p>One`,
+  );
   await expect(canvasPage(page, 'Harbour oracle').getByText('One', { exact: true })).toBeVisible();
   // What a script does as its page loads is over by the time that the text beneath it shows.
   await page.keyboard.type(' two');

@@ -266,6 +266,14 @@ describe('replies', () => {
     });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
 
+  test('a new text waits for somebody who is in the document’s page', async () => {
+    await openChatWith({ ...tab('a'), type: 'html' });
+    send();
+    canvas.notePageUse('entered');
+    reply(REWRITE);
+    expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['a'], 'New.']);
+  });
+
   test('an edit goes to the tab that the model saw, and nowhere if that is closed', async () => {
     await openChatWith(tab('a'), tab('b'));
     send();
@@ -537,7 +545,7 @@ describe('restoring', () => {
   test('what arrives for a page that somebody is in waits for them', async () => {
     await openChatWith(tab('a'));
     canvas.openArtifact({ ...tab('form'), type: 'html' });
-    canvas.notePageUse(true);
+    canvas.notePageUse('entered');
     canvas.openArtifact({ ...tab('form', 'renewed'), type: 'html' });
     canvas.openArtifact(tab('b'));
     expect([codes(), state().workspace.activeTabId, state().newTabIds]).toEqual([
@@ -547,6 +555,30 @@ describe('restoring', () => {
     ]);
     acceptReviewSuggestion(canvas, 'form');
     expect(codes()).toEqual(['a', 'renewed', 'b']);
+  });
+
+  test('who leaves a page in which something is filled in is asked before', async () => {
+    await openChatWith(tab('a'));
+    canvas.openArtifact({ ...tab('form'), type: 'html' });
+    const leave = [
+      () => canvas.restoreClosedTab('a'),
+      () => canvas.closeTab('form'),
+      () => canvas.setViewMode('code'),
+      canvas.toggleEditing,
+      canvas.close,
+    ];
+    canvas.notePageUse('filledIn');
+    canvas.closeTab('a');
+    const before = state();
+    expect(before.pageUse).toBe('filledIn');
+    for (const press of leave) {
+      press();
+      await answerAlert('Discard changes?', 'Keep editing');
+    }
+    expect(state()).toEqual(before);
+    canvas.close();
+    await answerAlert('Discard changes?', 'Discard');
+    expect(state()).toMatchObject({ pageUse: 'none', workspace: { isOpen: false } });
   });
 
   test('a rewrite that is taken back isn’t offered again', async () => {

@@ -7,11 +7,18 @@ import {
 import { meetOpenedText } from '@/canvas/data/edits/meetOpenedText';
 import { digest } from '@/canvas/data/textDigest';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
-import type { CanvasAction, CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
+import {
+  type CanvasAction,
+  type CanvasViewMode,
+  canvasReducer,
+  isPageInUse,
+  type PageUse,
+} from '@/canvas/data/workspace/canvasReducer';
 import { type CanvasArtifact, type CanvasTab, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
-import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
+import { activeTabOf, reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import type { ContextId } from '@/services/ids';
 import type { DocumentChange } from '@/turns/data/documentChanges';
+import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { createChatWorkspace } from './chatWorkspace';
 
 export type CanvasController = ReturnType<typeof createCanvasController>;
@@ -23,16 +30,26 @@ export type CanvasController = ReturnType<typeof createCanvasController>;
 export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
-  const dispatch = (action: CanvasAction) => whenLoaded(() => apply(action));
+
+  /** What was filled in on a page goes with it: its user is asked before. */
+  function leavePage(leave: () => void) {
+    const { pageUse, workspace } = state.snapshot();
+    if (pageUse === 'filledIn') askToDiscard(leave, { name: activeTabOf(workspace)?.title });
+    else leave();
+  }
+  const dispatch = (action: CanvasAction) =>
+    whenLoaded(() => {
+      const isPageGone = canvasReducer(state.snapshot(), action).pageUse === 'none';
+      if (isPageGone) leavePage(() => apply(action));
+      else apply(action);
+    });
 
   const setSuggestion = (tabId: string, suggestion?: CanvasReviewSuggestion) =>
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
 
   function openArtifact(opened: CanvasArtifact) {
-    const { workspace, isPageInUse } = state.snapshot();
-    const tab = findMatchingTab(reachableTabs(workspace), opened);
-    const isInUse = isPageInUse && tab?.id === workspace.activeTabId;
-    const { artifact, suggestion } = meetOpenedText(opened, tab, isInUse);
+    const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
+    const { artifact, suggestion } = meetOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
     apply({ type: 'OPEN_ARTIFACT', artifact });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
@@ -55,7 +72,8 @@ export function createCanvasController() {
     presentTab: (tabId: string) => dispatch({ type: 'PRESENT_TAB', tabId }),
     setViewMode: (mode: CanvasViewMode) => dispatch({ type: 'SET_VIEW_MODE', mode }),
     toggleEditing: () => dispatch({ type: 'TOGGLE_EDITING' }),
-    notePageUse: (isInUse: boolean) => dispatch({ type: 'USE_PAGE', isInUse }),
+    notePageUse: (pageUse: PageUse) => whenLoaded(() => apply({ type: 'USE_PAGE', pageUse })),
+    leavePage,
     toggleMaximized: () => dispatch({ type: 'TOGGLE_MAXIMIZED' }),
     open: () => dispatch({ type: 'OPEN' }),
     close: () => dispatch({ type: 'CLOSE' }),

@@ -113,7 +113,7 @@ function findTab(canvas: CanvasController, id: string) {
 function findTarget(canvas: CanvasController, nearestFirst: string[]) {
   const { workspace } = canvas.state.snapshot();
   const own = nearestFirst.map((id) => findTab(canvas, id)).find(Boolean);
-  if (own && !workspace.tabs.includes(own)) canvas.restoreClosedTab(own.id);
+  if (own && !workspace.tabs.includes(own)) canvas.openArtifact(own);
   return own ?? activeTabOf(workspace) ?? workspace.tabs.at(-1);
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
 import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
-import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
+import type { CanvasViewMode, PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { consentTo } from '@/canvas/stores/pageConsent';
 import { useDebounced } from '@/ui/hooks/useDebounced';
@@ -24,8 +24,7 @@ type PreviewProps = {
   refreshKey: number;
   isEditing: boolean;
   onCodeChange: (code: string) => void;
-  /** Whether somebody is in the page that the document makes. */
-  onPageUse: (isInUse: boolean) => void;
+  onPageUse: (pageUse: PageUse) => void;
 };
 
 /** An artifact as its code, as what that code makes, or as both. Another document needs another key. */

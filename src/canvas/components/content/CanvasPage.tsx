@@ -13,6 +13,7 @@ import {
   buildSvgTemplate,
 } from '@/canvas/data/pages/pageTemplates';
 import { LETTERHEAD_FIT_PRELUDE } from '@/canvas/data/pages/preludes';
+import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { noteShownPage } from '@/canvas/stores/pageConsent';
 import { useCopy } from '@/i18n/useCopy';
@@ -44,8 +45,11 @@ type Props = {
   /** It needs no scripts of its own. */
   isStill: boolean;
   refreshKey: number;
-  onUse: (isInUse: boolean) => void;
+  onUse: (pageUse: PageUse) => void;
 };
+
+/** How the page on screen was built. `filledIn` is its code, once somebody has filled something in. */
+type Built = { dark: boolean; token?: string; filledIn?: string };
 
 /** An artifact that runs as a page, with its bridge to the assistant and to its storage. */
 export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }: Props) {
@@ -53,7 +57,7 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }:
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
   useEffect(() => noteShownPage(artifact), [artifact]);
-  const leave = useEffectEvent(() => onUse(false));
+  const leave = useEffectEvent(() => onUse('none'));
   useEffect(() => () => leave(), []);
   const labels = {
     html: rendererNames.html,
@@ -64,21 +68,24 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }:
     svg: rendererNames.svg,
   };
 
-  // Other colours load a page anew, and what was typed into it would be gone.
-  const [used, setUsed] = useState<{ refreshKey: number; source: string; dark: boolean }>();
+  // Any other text of the page loads it anew, and what was typed into it would be gone.
+  const [used, setUsed] = useState<Built & { refreshKey: number; source: string }>();
   const isUsed = used?.refreshKey === refreshKey && used.source === artifact.code;
-  const dark = isUsed ? used.dark : colorMode === 'dark';
-  const noteUse = (isInUse: boolean) => {
-    if (isInUse) setUsed({ refreshKey, source: artifact.code, dark });
-    onUse(isInUse);
+  const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
+  const shown = filledIn ?? code;
+  const noteUse = (pageUse: PageUse) => {
+    const kept = pageUse === 'filledIn' ? shown : filledIn;
+    if (pageUse !== 'none') setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: kept });
+    onUse(pageUse);
   };
+  useEffect(() => bridge.notePublished(artifact.token), [bridge, artifact.token]);
+
   const isStillHtml = isStill && type === 'html';
-  const buildLively = () =>
-    TEMPLATES[type](code, dark, createCanvasAISdkScript({ artifactToken: artifact.token }));
+  const buildLively = () => TEMPLATES[type](shown, dark, createCanvasAISdkScript({ artifactToken: token }));
 
   return (
     <WebViewRenderer
-      html={isStillHtml ? buildStillTemplate(code, dark) : buildLively()}
+      html={isStillHtml ? buildStillTemplate(shown, dark) : buildLively()}
       isStill={isStill}
       ownHead={isStillHtml ? LETTERHEAD_FIT_PRELUDE : ''}
       source={artifact.code}

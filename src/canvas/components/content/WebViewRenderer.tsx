@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
+import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
@@ -21,8 +22,8 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
   refreshKey?: number;
   /** Whatever JSON the page posts. */
   onMessage?: (message: unknown) => void;
-  /** Somebody is in the page, or has filled something in. A page that starts tells that nobody is. */
-  onUse?: (isInUse: boolean) => void;
+  /** A page that starts tells that nobody is in it. */
+  onUse?: (pageUse: PageUse) => void;
   loadingLabel?: string;
 };
 
@@ -45,9 +46,10 @@ export function WebViewRenderer({
 
   const receive = (json: string) => {
     const message = parseJson(json);
-    const { source: sender, isInUse } = asRecord(message);
+    const { source: sender, pageUse } = asRecord(message);
     if (sender === 'canvas-pulse') start.notePulse();
-    else if (sender === 'canvas-use') onUse?.(isInUse === true);
+    else if (sender === 'canvas-use')
+      onUse?.(pageUse === 'entered' || pageUse === 'filledIn' ? pageUse : 'none');
     else if (message !== undefined) onMessage?.(message);
   };
   const fail = (details: unknown) => {

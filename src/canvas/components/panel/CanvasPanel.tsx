@@ -8,6 +8,7 @@ import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { ShareArtifactSheet } from '@/sharing/components/ShareArtifactSheet';
 import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useUnsavedGuard } from '@/ui/sheet/useUnsavedGuard';
 import { CanvasHeader } from './CanvasHeader';
 import { CanvasHistorySheet } from './CanvasHistorySheet';
 import { CanvasProjectView } from './CanvasProjectView';
@@ -25,7 +26,7 @@ type Props = {
 };
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
-  const { chatId, workspace, viewMode, editing, showing, newTabIds, reviewSuggestions } = useStore(
+  const { chatId, workspace, viewMode, editing, pageUse, showing, newTabIds, reviewSuggestions } = useStore(
     canvas.state,
   );
   const { id: tabId, title, type } = artifact;
@@ -51,10 +52,18 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     setShared(artifact);
     setSheet('publishing');
   };
-  const toggleProject = () => {
-    onLeaveProject();
-    setLeft(projectVisible ? undefined : showing);
-  };
+  const toggleProject = () =>
+    canvas.leavePage(() => {
+      onLeaveProject();
+      setLeft(projectVisible ? undefined : showing);
+    });
+  useUnsavedGuard(pageUse === 'filledIn', title, {
+    dismiss: canvas.close,
+    discard() {
+      canvas.notePageUse('none');
+      canvas.close();
+    },
+  });
 
   return (
     <>

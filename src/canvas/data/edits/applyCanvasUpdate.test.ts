@@ -117,6 +117,12 @@ test.each([
     update(pair('I\'ll do "it"', 'I\'ll not do "it"')),
     'x/Say: I’ll not do “it” now.',
   ],
+  [
+    'a pair whose spaces are plain',
+    'Elle dit\u00a0: «\u202fOui.\u202f» Et',
+    update(pair('dit : « Oui. »', 'dit : « Non. »')),
+    'Elle dit : « Non. » Et',
+  ],
   ['a hunk whose quotes are plain', 'It’s/“x”/b', patch(`It's/ "x"/-b/+c`), 'It’s/“x”/c'],
   ['hunks parted by a bare “@@”', '# a/b/c', patch('@@/-# a/+# A/@@/-c/+C'), '# A/b/C'],
   ['a new text beside a quoted one', 'a', fenced(rewrite('Theirs.')) + rewrite('Ours.'), 'Ours.'],

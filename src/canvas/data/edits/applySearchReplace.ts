@@ -16,7 +16,7 @@ import {
   loosely,
   reindentReplacement,
   replaceLines,
-  withPlainQuotes,
+  withPlainSigns,
 } from './lineSearch';
 
 const PREVIEW_CHARS = 120;
@@ -87,7 +87,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   const searchLines = search.split('\n');
   const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
 
-  for (const read of [(text: string) => text, withPlainQuotes]) {
+  for (const read of [(text: string) => text, withPlainSigns]) {
     const [before = '', ...after] = read(code).split(read(search));
     if (after.length > 1) {
       const window = windowAt(before.split('\n').length - 1);
@@ -111,9 +111,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   }
 
   const isPresent =
-    replace !== '' &&
-    replace !== search &&
-    withPlainQuotes(code).split(withPlainQuotes(replace)).length === 2;
+    replace !== '' && replace !== search && withPlainSigns(code).split(withPlainSigns(replace)).length === 2;
   if (isPresent) return { status: 'found', newCode: code };
   return {
     status: 'missed',

@@ -12,18 +12,25 @@ export const exactly =
   (start) =>
     pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
 
-/** Models write "I'll" for “I’ll”. The text keeps its length. */
-export const withPlainQuotes = (text: string) => text.replace(/[‘’‚‛]/g, "'").replace(/[“”„‟«»]/g, '"');
+/** Models write "I'll" for “I’ll”, and any space for one that doesn't break. The text keeps its length. */
+export const withPlainSigns = (text: string) =>
+  text
+    .replace(/[‘’‚‛]/g, "'")
+    .replace(/[“”„‟«»]/g, '"')
+    .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
-const looseLine = (line: string) => withPlainQuotes(normalizeLine(line));
+const looseLine = (line: string) => withPlainSigns(normalizeLine(line));
 
 /** What an edit writes anew, with the document's quotes around the words that it has only repeated. */
 export function keepQuotes(next: string, old: string, found: string): string {
-  const own = new Map(found.match(QUOTED_WORD)?.map((word) => [withPlainQuotes(word), word]));
+  const own = new Set(found.match(QUOTED_WORD));
   const repeated = new Set(old.match(QUOTED_WORD));
-  return next.replace(QUOTED_WORD, (word) =>
-    repeated.has(word) ? (own.get(withPlainQuotes(word)) ?? word) : word,
-  );
+  return next.replace(QUOTED_WORD, (word) => {
+    if (!repeated.has(word) || own.has(word)) return word;
+    const [twin = word, ...others] = [...own].filter((one) => withPlainSigns(one) === withPlainSigns(word));
+    // A quote between spaces doesn't tell whether it opens or closes.
+    return others.length > 0 ? word : twin;
+  });
 }
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;

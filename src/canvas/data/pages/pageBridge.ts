@@ -87,6 +87,8 @@ export function createPageBridge() {
 
   return {
     handleWebViewMessage,
+    /** A page that is in use isn't loaded anew for its storage. */
+    notePublished: (token?: string) => callPage?.('__canvasPublished', token ?? null),
     connect(page: CallPage | null) {
       callPage = page;
     },

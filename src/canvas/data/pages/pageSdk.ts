@@ -8,6 +8,7 @@ export const createCanvasAISdkScript = ({ artifactToken }: { artifactToken?: str
   `<script>(function () {
 'use strict';
 const BRIDGE_CONFIG = ${scriptSafeJson({ artifactToken: artifactToken ?? null })};
+window.__canvasPublished = (artifactToken) => void Object.assign(BRIDGE_CONFIG, { artifactToken });
 ${REQUESTS}
 ${AI}
 ${STORAGE}

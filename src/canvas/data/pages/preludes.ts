@@ -58,17 +58,24 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 
 /** Tells the app whether somebody is in the page, or has filled something in: that would go with the page. */
 export const USE_PRELUDE = `<script>{
-let [isFilledIn, wasInUse] = [false, undefined];
-const look = ({ type, isTrusted }) => {
-  isFilledIn ||= type === 'input' && isTrusted;
+const fields = new Set();
+let before;
+const isFilledIn = (field) => field.isConnected && (field.value ?? field.textContent) !== '';
+const look = (event) => {
+  if (event?.type === 'input' && event.isTrusted) {
+    // What is sent is often taken out by a script, of which no event tells.
+    if (fields.size === 0) setInterval(look, 1000);
+    fields.add(event.composedPath()[0]);
+  }
   // A script may take the focus as well.
-  const isInUse = isFilledIn || (document.hasFocus() && navigator.userActivation?.hasBeenActive !== false);
-  if (isInUse === wasInUse) return;
-  wasInUse = isInUse;
-  window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-use', isInUse }));
+  const isEntered = fields.size > 0 || (document.hasFocus() && navigator.userActivation?.hasBeenActive !== false);
+  const pageUse = [...fields].some(isFilledIn) ? 'filledIn' : isEntered ? 'entered' : 'none';
+  if (pageUse === before) return;
+  before = pageUse;
+  window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-use', pageUse }));
 };
 for (const event of ['input', 'keydown', 'click', 'focus', 'blur']) addEventListener(event, look, true);
-look({});
+look();
 }</script>`;
 
 export const CONSOLE_BRIDGE_PRELUDE = `<script>

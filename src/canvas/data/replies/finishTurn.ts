@@ -14,6 +14,7 @@ import {
 import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
 import { rebaseReviewSuggestion } from '../edits/rebase';
+import { isPageInUse } from '../workspace/canvasReducer';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
@@ -76,12 +77,13 @@ export function applyEditToTab(
   circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'isAskedFor' | 'isLate'>,
 ) {
   const { seen, isLate } = circumstances;
+  const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
   const pending = findPending(canvas, tab);
   const result = findEdit(tab, reply, pending, seen?.code);
   const { success, newCode, source } = result;
   const judgement: Judgement =
     success && source
-      ? judgeNewText({ ...source, ...circumstances, newText: newCode, oldText: tab.code })
+      ? judgeNewText({ ...source, ...circumstances, isInUse, newText: newCode, oldText: tab.code })
       : { fate: 'offered', mayLack: false };
   const tell = (why: UnmadeEdit['why']) =>
     tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);

@@ -20,6 +20,7 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
     isInCode: false,
     hasEnded: true,
     isAskedFor: true,
+    isInUse: false,
     isLate: false,
     ...facts,
   });
@@ -38,6 +39,7 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['one in fenced code', { isInCode: true }, OFFERED],
   ['one that only a mail asks for', { isAskedFor: false }, OFFERED],
   ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, OFFERED],
+  ['one for a page that somebody is in', { isInUse: true }, OFFERED],
   ['one that is found later', { isLate: true }, OFFERED],
 ])('%s', (_, facts, judgement) => expect(judge(facts)).toEqual(judgement));
 

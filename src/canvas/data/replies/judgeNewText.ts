@@ -16,6 +16,8 @@ export type NewTextFacts = NewTextSource & {
   hasEnded: boolean;
   /** The user's own words have asked for work, or a press has. */
   isAskedFor: boolean;
+  /** Somebody is in the page that the document makes. */
+  isInUse: boolean;
   /** It was found later, when the user may have gone on without it. */
   isLate: boolean;
 };
@@ -31,7 +33,7 @@ export type Judgement =
 
 /** Whether a whole new text takes a document's place at once, waits for the user's yes, or is of no use. */
 export function judgeNewText(facts: NewTextFacts): Judgement {
-  const { newText, oldText, seen, isClosed, isInCode, hasEnded, isAskedFor, isLate } = facts;
+  const { newText, oldText, seen, isClosed, isInCode, hasEnded, isAskedFor, isInUse, isLate } = facts;
   const isFarShorter = oldText.length >= SHRINK_MIN_CHARS && newText.length < SHRINK_RATIO * oldText.length;
   if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused', why: 'cut off' };
   if (isFarShorter && looksLikeTruncatedBody(newText)) return { fate: 'refused', why: 'incomplete' };
@@ -43,6 +45,6 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     leavesSomethingOut(newText, oldText);
   const isForThisText = seen?.code === oldText;
   // Of a document that holds edits itself, a mail for example, it may only be a quotation.
-  const isSure = isForThisText && isAskedFor && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  const isSure = isForThisText && isAskedFor && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   return mayLack || !isSure ? { fate: 'offered', mayLack } : { fate: 'taken' };
 }

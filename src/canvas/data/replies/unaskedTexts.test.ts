@@ -47,7 +47,7 @@ function outcomeOf({ before, open, mode, reply, ...asked }: Scene) {
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
     const seen = { code: open, isWhole: true };
-    const facts = { newText: newCode, oldText: open, seen, hasEnded: true, isLate: false };
+    const facts = { newText: newCode, oldText: open, seen, hasEnded: true, isInUse: false, isLate: false };
     return source ? judgeNewText({ ...source, ...facts, isAskedFor: wish === 'work' }).fate : 'offered';
   }
   const aiMode = mode === 'code' ? mode : null;

@@ -24,13 +24,15 @@ import {
 
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
+/** Whether somebody is in the page on screen, or has filled something in, which goes when the page does. */
+export type PageUse = 'none' | 'entered' | 'filledIn';
+
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
   viewMode: CanvasViewMode;
   /** Since the user has pressed "Edit", until they are done or another document is on screen. */
   editing: { modeBefore: CanvasViewMode } | null;
-  /** Somebody is in the page that is on screen, or has filled something in. */
-  isPageInUse: boolean;
+  pageUse: PageUse;
   /** Another number for each document that comes on screen. Its editor stays for as long as the number does. */
   showing: number;
   /** The tabs with something new that waits for whoever is writing in another one. */
@@ -41,7 +43,7 @@ export const startState: CanvasWorkspaceState = {
   workspace: createEmptyCanvasWorkspace(),
   viewMode: 'preview',
   editing: null,
-  isPageInUse: false,
+  pageUse: 'none',
   showing: 0,
   newTabIds: [],
 };
@@ -60,7 +62,7 @@ export type CanvasAction =
   | WorkspaceAction
   | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode }
   | { type: 'TOGGLE_EDITING' }
-  | { type: 'USE_PAGE'; isInUse: boolean };
+  | { type: 'USE_PAGE'; pageUse: PageUse };
 
 /** The user's own presses: only they take away the document in which the user writes. */
 const LEAVES_WRITING: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
@@ -71,12 +73,12 @@ const RENEWS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TA
 /** Decides what is on screen, and is alone in that: the actions only say which document they mean. */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, showing } = state;
-  if (action.type === 'SET_VIEW_MODE') return { ...state, viewMode: action.mode };
-  if (action.type === 'USE_PAGE') return { ...state, isPageInUse: action.isInUse };
+  if (action.type === 'SET_VIEW_MODE') return withView(state, action.mode);
+  if (action.type === 'USE_PAGE') return { ...state, pageUse: action.pageUse };
   if (action.type === 'TOGGLE_EDITING')
     return editing
-      ? { ...state, editing: null, viewMode: editing.modeBefore }
-      : { ...state, editing: { modeBefore: viewMode }, viewMode: 'code' };
+      ? { ...withView(state, editing.modeBefore), editing: null }
+      : { ...withView(state, 'code'), editing: { modeBefore: viewMode } };
 
   const meant = changeWorkspace(state.workspace, action);
   if (meant === state.workspace) return state;
@@ -92,17 +94,28 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
     viewMode:
       written || (stays && !RENEWS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
     editing: isSameView ? editing : null,
-    isPageInUse: isSameView && state.isPageInUse,
+    pageUse: isSameView ? state.pageUse : 'none',
     showing: stays ? showing : showing + 1,
     newTabIds: workspace.tabs.map(({ id }) => id).filter((id) => id !== active?.id && newTabIds.includes(id)),
   };
 }
 
+/** Beside its code alone, a document has no page. */
+const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode): CanvasWorkspaceState => ({
+  ...state,
+  viewMode,
+  pageUse: viewMode === 'code' ? 'none' : state.pageUse,
+});
+
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
 /** The document on screen, while there is an editor for it, or its page is in use. */
-const writtenTab = ({ workspace, viewMode, editing, isPageInUse }: CanvasWorkspaceState) =>
-  workspace.isOpen && (editing || viewMode === 'split' || isPageInUse) ? activeTabOf(workspace) : null;
+const writtenTab = ({ workspace, viewMode, editing, pageUse }: CanvasWorkspaceState) =>
+  workspace.isOpen && (editing || viewMode === 'split' || pageUse !== 'none') ? activeTabOf(workspace) : null;
+
+/** Whether somebody is in the page that this document makes. */
+export const isPageInUse = ({ workspace, pageUse }: CanvasWorkspaceState, tabId?: string) =>
+  pageUse !== 'none' && tabId === workspace.activeTabId;
 
 /** Whatever has become of it: closed or deleted elsewhere, it stays until its user leaves it. */
 function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWorkspace {

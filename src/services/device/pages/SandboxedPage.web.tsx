@@ -40,14 +40,15 @@ ${ownScript}
 
 /**
  * A page whose script focuses a field would get what its user goes on to type elsewhere. So the app is asked first,
- * unless the page has the focus already, or was pressed.
+ * unless the page has the focus already, or was pressed. A dialog that opens takes it as well, but not while it is inert.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
+const isInUse = () => document.hasFocus() || navigator.userActivation?.isActive;
 const asking = (owner, name) => {
   const act = owner[name];
   owner[name] = function (...given) {
-    if (document.hasFocus() || navigator.userActivation?.isActive) return act.apply(this, given);
+    if (isInUse()) return act.apply(this, given);
     takeFocus = () => act.apply(this, given);
     report('focus');
   };
@@ -55,6 +56,20 @@ const asking = (owner, name) => {
 for (const { prototype } of [HTMLElement, SVGElement]) asking(prototype, 'focus');
 for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) asking(prototype, 'select');
 asking(window, 'focus');
+const opening = (owner, name) => {
+  const open = owner[name];
+  if (open) owner[name] = function (...given) {
+    const { inert } = this;
+    this.inert ||= !isInUse();
+    try {
+      return open.apply(this, given);
+    } finally {
+      this.inert = inert;
+    }
+  };
+};
+for (const name of ['show', 'showModal']) opening(HTMLDialogElement.prototype, name);
+for (const name of ['showPopover', 'togglePopover']) opening(HTMLElement.prototype, name);
 window.__takeFocus = () => takeFocus?.();`;
 
 /** Another page may be an editor, too. */

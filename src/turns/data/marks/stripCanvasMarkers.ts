@@ -1,3 +1,4 @@
+import { findFencedCode } from '@/markdown/data/fencedCode';
 import { CANVAS_OPEN_TAG } from './canvasOpenTag';
 
 const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
@@ -10,7 +11,7 @@ const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REW
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
   // First, because its rules for the assistant name the other markers.
-  let rest = removeContext(text);
+  let rest = changeFencedEdits(removeContext(text));
   for (const name of EDITS) rest = removeEdits(rest, name);
 
   const end = rest.lastIndexOf(']') + 1;
@@ -30,6 +31,23 @@ function removeContext(text: string) {
   const end = text.lastIndexOf(closing);
   const start = openingOf('CANVAS_CONTEXT').exec(text.slice(0, Math.max(end, 0)))?.index;
   return start === undefined ? text : text.slice(0, start) + text.slice(end + closing.length);
+}
+
+const FENCED_EDIT = /^[^\n]*\n\s*\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|(REWRITE))(?:\s[^\]]*)?\]\n?/;
+
+/** An edit in fenced code goes with its fence. A new text stays there to be read: it may be a letter that is quoted. */
+function changeFencedEdits(text: string) {
+  let kept = '';
+  let position = 0;
+  for (const { start, end } of findFencedCode(text)) {
+    const code = text.slice(start, end);
+    const edit = FENCED_EDIT.exec(code);
+    if (!edit) continue;
+    const newText = code.slice(edit[0].length).replace(/\n?\[\/CANVAS_REWRITE\]/, '');
+    kept += text.slice(position, start) + (edit[1] ? code.slice(0, code.indexOf('\n') + 1) + newText : '');
+    position = end;
+  }
+  return kept + text.slice(position);
 }
 
 /** An edit that is still arriving has no end yet: all of it goes. */
