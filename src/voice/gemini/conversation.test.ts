@@ -62,12 +62,55 @@ test.each([
     said: ['user: The tide?', 'model: High'],
   },
   {
+    when: 'all of those of a second question late',
+    order: [
+      'heard: Ahoy',
+      'sound',
+      'said: Ahoy!',
+      'end',
+      'speech',
+      'sound',
+      'said: High',
+      'heard: The tide?',
+    ],
+    said: ['user: Ahoy', 'model: Ahoy!', 'user: The tide?', 'model: High'],
+  },
+  {
+    when: 'right after a tap, which opens the microphone',
+    order: [
+      'heard: What is',
+      'sound',
+      'said: It is',
+      'tap',
+      'speech',
+      'heard:  the tide?',
+      'pause',
+      'heard: Stop',
+    ],
+    said: ['user: What is the tide?', 'model: It is', 'user: Stop'],
+  },
+  {
+    when: 'right after a tap that ends the wait for an answer',
+    order: [
+      'heard: Ahoy',
+      'sound',
+      'end',
+      'speech',
+      'heard: What is',
+      'pause',
+      'pause',
+      'tap',
+      'heard:  the tide?',
+    ],
+    said: ['user: Ahoy', 'user: What is the tide?'],
+  },
+  {
     when: 'before their sound, and behind the end',
     order: ['said: It', 'heard: The tide?', 'said: s hi', 'sound', 'said: g', 'end', 'said: h.'],
     said: ['user: The tide?', 'model: Its high.'],
   },
 ])('words are written down $when', async ({ order, said: expected }) => {
-  const { speak, receive, modelEnds, said, seen } = await startCall();
+  const { speak, receive, modelEnds, said, seen, engine, clock } = await startCall();
   speak();
   for (const step of order) {
     const [kind, text = ''] = step.split(/: (.*)/s);
@@ -76,6 +119,13 @@ test.each([
     if (kind === 'sound')
       receive({ serverContent: { modelTurn: { parts: [{ inlineData: { data: speechOf(100) } }] } } });
     if (kind === 'end') modelEnds();
+    if (kind === 'tap') engine.tapToInterrupt();
+    if (kind === 'pause') await clock.pass(800);
+    if (kind === 'speech') {
+      // The answer before it has been heard.
+      if (order.includes('end')) await clock.pass(1000);
+      expect(speak()).toBe(true);
+    }
   }
   await settle();
   expect(said()).toEqual(expected);

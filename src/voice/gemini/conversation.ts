@@ -1,10 +1,10 @@
 import { patch } from '@/services/watchStores';
-import { awaitAnswer, giveWay, moveFloor } from './floor';
+import { awaitAnswer, giveWay, hasUnansweredWords, moveFloor } from './floor';
 import { type Gemini, isOpen, type Link, send } from './gemini';
 import { END_OF_AUDIO, GREETING, typedText } from './messages/clientMessages';
 import type { ServerContent } from './messages/serverMessages';
 import { restartMicrophone } from './microphone';
-import { addLateText, addSound, addText, addTypedTurn, hasHeardWords, openTurn } from './turns';
+import { addLateText, addSound, addText, addTypedTurn, findEndedTurn, openTurn } from './turns';
 
 /** Nobody says something, and has it written down, in less. */
 const LEAST_FOR_WORDS_MS = 700;
@@ -29,11 +29,10 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
   }
 
   // What is written down right after a tap was said before it.
-  const earlier = gemini.state.snapshot().turns.findLast(hasHeardWords);
   const isFromBefore =
-    earlier !== undefined &&
-    earlier.id !== link.turns.user?.id &&
-    gemini.world.clock.now() - link.tappedAt < LEAST_FOR_WORDS_MS;
+    gemini.world.clock.now() - link.tappedAt < LEAST_FOR_WORDS_MS &&
+    !hasUnansweredWords(gemini, link) &&
+    findEndedTurn(gemini, 'user') !== undefined;
   const isNews = link.turns.user || link.floor.holder === 'user' || content.interrupted;
   if (content.heard && isNews && !isFromBefore) {
     // An answer whose first words are there goes on growing.

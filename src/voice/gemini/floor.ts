@@ -55,7 +55,7 @@ export function takeLoudSound(gemini: Gemini, link: Link) {
 export const isFloorFree = ({ floor, playback, runningTools }: Link) =>
   floor.holder === 'quiet' && !playback.isDraining() && runningTools.size === 0;
 
-const hasUnansweredWords = ({ state }: Gemini, { turns }: Link) =>
+export const hasUnansweredWords = ({ state }: Gemini, { turns }: Link) =>
   Boolean(state.snapshot().turns.findLast(({ id }) => id === turns.user?.id)?.transcript);
 
 /** What time alone does to the floor. */

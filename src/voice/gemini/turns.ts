@@ -39,18 +39,14 @@ export function addSound(turn: OpenTurn, base64: string) {
 export const addText = (gemini: Gemini, { id }: { id: string }, text: string) =>
   changeTurn(gemini, id, ({ transcript }) => ({ transcript: (transcript + text).trimStart() }));
 
-type Turn = { role: Role; isTyped?: boolean; transcript: string };
-
-export const hasHeardWords = ({ role, isTyped, transcript }: Turn) =>
-  role === 'user' && !isTyped && transcript !== '';
+export const findEndedTurn = ({ state, link }: Gemini, role: Role) =>
+  state
+    .snapshot()
+    .turns.findLast((turn) => turn.role === role && !turn.isTyped && turn.id !== link?.turns[role]?.id);
 
 /** Words may be written down only after what they belong to has ended. */
 export function addLateText(gemini: Gemini, role: Role, text: string) {
-  const { turns } = gemini.state.snapshot();
-  // The user may have begun to speak again, of which there are no words yet.
-  const turn =
-    (role === 'user' && turns.findLast(hasHeardWords)) ||
-    turns.findLast((one) => one.role === role && !one.isTyped);
+  const turn = findEndedTurn(gemini, role);
   if (!turn) return;
   addText(gemini, turn, text);
   if (!gemini.link?.turns.model) keepWords(gemini);
