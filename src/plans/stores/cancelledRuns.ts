@@ -2,6 +2,7 @@ import { hasStatus } from '@/services/apiErrors';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { keptRecords } from '@/services/kept';
 import { asNumber, asText } from '@/services/parse';
+import { serviceTime } from '@/services/session/serviceClock';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
@@ -114,7 +115,9 @@ async function findRunOf(place: PlanPlace, cancelledAt: number) {
   const starts = Object.values(run?.steps ?? {}).flatMap(({ startedAt }) =>
     startedAt === undefined ? [] : [new Date(startedAt).getTime()],
   );
-  const isAnother = starts.length > 0 && Math.min(...starts) > cancelledAt + LATEST_START_MS;
+  // The service tells the start by its own clock.
+  const aheadMs = (await serviceTime()) - Date.now();
+  const isAnother = starts.length > 0 && Math.min(...starts) - aheadMs > cancelledAt + LATEST_START_MS;
   return run && !isAnother ? run.id : null;
 }
 

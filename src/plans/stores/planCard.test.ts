@@ -4,6 +4,7 @@ import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
 import { say } from '@/chat/screen/stores/send/say';
 import { emitAppEvent, onAppEvent } from '@/services/appEvents';
+import * as serviceClock from '@/services/session/serviceClock';
 import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { unsentOfUser } from '@/services/unsentWork';
@@ -455,6 +456,17 @@ test('a cancelled run is over, though the answer to its start comes only now', a
   answer(run?.id ?? null);
   await wait(50);
   expect([run?.status, await findCancel(card)]).toEqual(['aborted', null]);
+});
+
+test('a run whose id nobody knows is found on a device whose clock is slow', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card);
+  await untilRun(card);
+  const run = await fetchActivePlanRun(card);
+  const slowMs = 5 * 60_000;
+  jest.spyOn(serviceClock, 'serviceTime').mockImplementation(async () => Date.now() + slowMs);
+  const ended = await cancelRun(card, Promise.resolve(null), Date.now() - slowMs);
+  expect([ended?.id, ended?.status]).toEqual([run?.id, 'aborted']);
 });
 
 test('a run that is cancelled before anything was sent never starts', async () => {

@@ -21,6 +21,9 @@ export async function fetchActiveRun(chatId: string): Promise<AgentRunStatus | n
   return run.id ? run : null;
 }
 
+/** Long work is asked for less often. */
+export const pauseAfter = (readings: number) => Math.min(INTERVAL_MS + readings * 20, LONGEST_INTERVAL_MS);
+
 type PollOptions = { signal: AbortSignal; onPartialContent: (text: string) => void };
 
 /** Asks until the service says that the run has ended, however long that takes. Fails when it refuses to tell. */
@@ -36,7 +39,5 @@ export async function pollRunUntilComplete(runId: string, { signal, onPartialCon
     if (run?.content) onPartialContent(run.content);
     return false;
   }
-  // Long work is asked for less often.
-  const intervalMs = (readings: number) => Math.min(INTERVAL_MS + readings * 20, LONGEST_INTERVAL_MS);
-  return pollUntil(read, { isDone, intervalMs, signal });
+  return pollUntil(read, { isDone, intervalMs: pauseAfter, signal });
 }

@@ -1,4 +1,4 @@
-import { fetchActiveRun, pollRunUntilComplete } from '@/chat/activity/data/agentRuns';
+import { fetchActiveRun, pauseAfter, pollRunUntilComplete } from '@/chat/activity/data/agentRuns';
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { findOutgoing, hasArrived } from '@/chat/messages/stores/outbox';
@@ -69,7 +69,7 @@ export async function watchAgentRun(chat: ChatSession, onNone: () => void) {
     if (run) changeConversation(chat, { hasBusyAgent: true });
     return run;
   }
-  await pollUntil(read, { isDone: (run) => run === null, intervalMs: 3000, timeoutMs: 30 * 60_000 });
+  await pollUntil(read, { isDone: (run) => run === null, intervalMs: pauseAfter });
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
