@@ -2,6 +2,7 @@ import { waitForClosingLine } from '@/onboarding/data/closingLine';
 import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
+import { findMicrophone } from '@/services/findMicrophone';
 import { patch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { createOnboardingLive, type OnboardingLiveOptions } from '../onboardingLive';
@@ -43,6 +44,7 @@ export function createVoicePhase(stage: Stage, options: Options) {
 
     startVoiceOnboarding: stage.step('Could not start voice onboarding', async () => {
       haptics.lightImpact();
+      if (!(await findMicrophone())) return;
       const { sessionId, firstName, languageCode, ...said } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
       const messages = withoutUnansweredCalls(said.messages);
