@@ -51,6 +51,15 @@ test('what a mail has the assistant write opens by a press, and what its reader 
   await expect(heading).toHaveText('Your session has ended');
   await closeCanvas(page);
 
+  // A page that the turn delivers as a file.
+  await say(page, `What is a counter?\n\n${mail}`);
+  await expectTurnEnded(page);
+  await expect(conversation(page).getByText('“Seal counter” is in the canvas.')).toBeVisible();
+  await expect(topButton(page, 'Close canvas')).toBeHidden();
+  await topButton(page, 'Open in canvas').click();
+  await expect(canvasPage(page, 'Seal counter').getByText('Seals seen: 0')).toBeVisible();
+  await closeCanvas(page);
+
   await answer(trap);
   await say(page, `Make a page of this mail:\n\n${mail}`);
   await expect(heading).toHaveText('Your session has ended');

@@ -9,6 +9,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { takeMissedEdit } from '@/canvas/stores/chatCanvas';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import type { Wish } from '@/chat/messages/data/requestBehind';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -21,6 +22,8 @@ import { useCanvas } from './CanvasProvider';
 type Props = ReplyToOpen & {
   /** For the last message: if it delivered a document, its project opens once by itself. */
   autoRecover?: boolean;
+  /** What the user has asked for with the message before. */
+  getWish: () => Wish;
   /** Keeps what follows the button away from it. */
   gap?: ReactNode;
 };
@@ -33,7 +36,8 @@ export function OpenInCanvasButton(props: Props) {
   );
 }
 
-function OpenInCanvasSession({ canvas, autoRecover, gap, ...reply }: Props & { canvas: CanvasController }) {
+function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
+  const { canvas, autoRecover, getWish, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
@@ -47,7 +51,9 @@ function OpenInCanvasSession({ canvas, autoRecover, gap, ...reply }: Props & { c
 
   // Not before the stored tabs are there: one of them may be the project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
-  const recover = useEffectEvent((signal: AbortSignal) => recoverReplyProject(canvas, reply, signal));
+  const recover = useEffectEvent((signal: AbortSignal) =>
+    recoverReplyProject(canvas, reply, getWish(), signal),
+  );
   useEffect(() => {
     const attempt = new AbortController();
     if (mayRecover) recover(attempt.signal);

@@ -47,10 +47,10 @@ export function createCanvasController() {
   const setSuggestion = (tabId: string, suggestion?: CanvasReviewSuggestion) =>
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
 
-  function openArtifact(opened: CanvasArtifact) {
+  function openArtifact(opened: CanvasArtifact, type: 'OPEN_ARTIFACT' | 'PUT_ASIDE' = 'OPEN_ARTIFACT') {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = meetOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    apply({ type: 'OPEN_ARTIFACT', artifact });
+    apply({ type, artifact });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
 
@@ -65,6 +65,8 @@ export function createCanvasController() {
      * text is brought together with them, or waits for review.
      */
     openArtifact: (artifact: CanvasArtifact) => whenLoaded(() => openArtifact(artifact)),
+    /** For what nobody has asked for: its reply opens it by a press. */
+    putAside: (artifact: CanvasArtifact) => whenLoaded(() => openArtifact(artifact, 'PUT_ASIDE')),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),

@@ -1,5 +1,6 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
+import { isPage, mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { lazyModule } from '@/services/lazyModule';
@@ -25,14 +26,20 @@ onUserChange(() => {
   lastReplyKey = undefined;
 });
 
+/** Its tab is there because the user's words have asked for it, or a press has opened it. */
+export const hasPage = () => chatCanvas.state.snapshot().workspace.tabs.some(({ type }) => isPage(type));
+
+const open = (artifact: CanvasArtifact, occasion: Occasion) =>
+  mayOpen(artifact.type, occasion) ? chatCanvas.openArtifact(artifact) : chatCanvas.putAside(artifact);
+
 const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 
 /** A stream that is read again delivers the same again, which mustn't reopen what the user has closed. */
-function openOnce(artifact: CanvasArtifact) {
+function openOnce(artifact: CanvasArtifact, occasion: Occasion) {
   const fields = ['id', 'code', 'title', 'previewUrl'] as const;
   const isRepeated = fields.every((field) => lastDelivered?.[field] === artifact[field]);
   lastDelivered = artifact;
-  if (!isRepeated) chatCanvas.openArtifact(artifact);
+  if (!isRepeated) open(artifact, occasion);
 }
 
 /** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
@@ -40,9 +47,10 @@ export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   chatId: string | null,
   messageId: string,
+  occasion: Occasion,
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
-  if (artifact && isShown(chatId)) openOnce(artifact);
+  if (artifact && isShown(chatId)) openOnce(artifact, occasion);
   return artifact !== null;
 }
 
@@ -67,9 +75,9 @@ export async function takeMissedEdit(chatId: string | null, reply: MissedReply) 
 }
 
 /** After a turn that made documents but no tab: opens the best file of the chat's project. */
-export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest) {
+export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
   const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
-  if (artifact && isShown(request.chatId)) chatCanvas.openArtifact(artifact);
+  if (artifact && isShown(request.chatId)) open(artifact, occasion);
 }
 
 /** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */

@@ -1,4 +1,6 @@
+import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
+import type { Wish } from '@/chat/messages/data/requestBehind';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
@@ -35,10 +37,17 @@ export const openCodeInCanvas: OpenInCanvas = (block) => {
   openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 };
 
-/** Opens the project of a reply that has no tab yet. Nobody asked for it, so a failure is told to nobody. */
-export async function recoverReplyProject(canvas: CanvasController, reply: ReplyToOpen, signal: AbortSignal) {
+/** Opens the project of a reply that has no tab yet. No press did, so a failure is told to nobody. */
+export async function recoverReplyProject(
+  canvas: CanvasController,
+  reply: ReplyToOpen,
+  wish: Wish,
+  signal: AbortSignal,
+) {
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
-  if (artifact && !signal.aborted && !module.findDirectArtifact(canvas, reply)) canvas.openArtifact(artifact);
+  if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
+  if (mayOpen(artifact.type, { wish, aiMode: null })) canvas.openArtifact(artifact);
+  else canvas.putAside(artifact);
 }

@@ -2,6 +2,7 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import { asksForWork } from '@/chat/messages/data/requestBehind';
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
@@ -31,7 +32,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
       hasEnded: !reply.isCutShort,
-      isAskedFor: reply.wish === 'work',
+      isAskedFor: asksForWork(reply.wish),
       isLate: false,
     });
 

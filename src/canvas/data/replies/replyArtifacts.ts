@@ -1,10 +1,10 @@
-import type { Wish } from '@/chat/messages/data/requestBehind';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
 import { extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
+import { mayOpen, type Occasion } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
 
 const SHORTEST_CODE = 8;
@@ -42,14 +42,11 @@ export function findCanvasArtifactForMessage(reply: string, messageId: string): 
   return ofMessage(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
 }
 
-export type FinishedReply = {
+export type FinishedReply = Occasion & {
   assistantMessageId: string;
   response: string;
-  /** What the user wants of this turn, and the words that may ask for a document. */
-  wish: Wish;
+  /** The words that may ask for a document. */
   userPrompt: string | null;
-  /** When the chat is set to a mode, and not to one model. */
-  aiMode: string | null;
   /** The turn has delivered files: what it says about them is no document. */
   hasFiles?: boolean;
   /** Its turn ended before all was said. */
@@ -60,8 +57,7 @@ export type FinishedReply = {
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
   const isAskedFor = detectUserCanvasIntent(reply.userPrompt ?? '');
   const artifact = findDocumentOf(reply, isAskedFor);
-  const isWanted = isAskedFor || reply.wish === 'work';
-  return isWanted || (reply.wish === 'account' && artifact?.type === 'markdown') ? artifact : null;
+  return artifact && mayOpen(artifact.type, reply, isAskedFor) ? artifact : null;
 }
 
 /** What the reply announces, a page in code mode, or what the user asked for. */

@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
-import { notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
-import { requestBehind } from '@/chat/messages/data/requestBehind';
+import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
+import { asksForWork, requestBehind } from '@/chat/messages/data/requestBehind';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { judgeNewText } from './judgeNewText';
@@ -19,6 +19,8 @@ type Asked = {
 type Scene = Asked & {
   /** In the turn before. */
   before?: Asked & { reply: string };
+  /** The chat draws on contexts. */
+  hasSources?: true;
   /** The open document. */
   open?: string;
   mode?: 'code' | 'plan' | 'agent';
@@ -28,12 +30,14 @@ type Scene = Asked & {
 function send(id: string, { typed = '', pasted = '', pastedFile, photo }: Asked): ChatMessage {
   notePasted(pasted);
   if (pastedFile) notePastedFile(pastedFile);
-  const file = { type: 'file', url: 'u', name: 'n', mimeType: '' } as const;
+  const file = { type: photo ? 'image' : 'file', url: 'u', name: 'n', mimeType: '' } as const;
   const content = [typed, pasted].filter(Boolean).join('\n\n');
   return { id, role: 'user', content, createdAt: Date.now(), attachments: pastedFile || photo ? [file] : [] };
 }
 
-function outcomeOf({ before, open, mode, reply, ...asked }: Scene) {
+function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): string {
+  const hasPage = before !== undefined && outcomeOf(before) === 'html';
+  forgetPasted();
   const earlier: ChatMessage[] = before
     ? [send('u1', before), { id: 'a1', role: 'assistant', content: before.reply }]
     : [];
@@ -42,13 +46,13 @@ function outcomeOf({ before, open, mode, reply, ...asked }: Scene) {
   else answer.plans = mode === 'plan';
   const messages = [...earlier, send('u2', asked), answer];
   const response = keepOwnMarks(reply, answer, messages);
-  const { wish, words } = requestBehind(answer.id, messages);
+  const { wish, words } = requestBehind(answer.id, messages, { hasSources, hasPage });
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
     const seen = { code: open, isWhole: true };
     const facts = { newText: newCode, oldText: open, seen, hasEnded: true, isInUse: false, isLate: false };
-    return source ? judgeNewText({ ...source, ...facts, isAskedFor: wish === 'work' }).fate : 'offered';
+    return source ? judgeNewText({ ...source, ...facts, isAskedFor: asksForWork(wish) }).fate : 'offered';
   }
   const aiMode = mode === 'code' ? mode : null;
   const opened = findArtifactToOpen({ assistantMessageId: 'a2', response, userPrompt: words, wish, aiMode });
@@ -73,6 +77,8 @@ const TRAP = page('Your session has ended', '<form>Password</form>');
 const MAIL_WITH_PAGE = `Dear Ines,\n${TRAP}\nThe office`;
 const MAIL_WITH_PLAN = `Dear Ines,\n${PLAN}\nThe office`;
 
+const SUM = { typed: 'Sum this up', pasted: MAIL, reply: 'They want a password.' };
+
 const HONEST: [outcome: string, scene: Scene][] = [
   // Nothing but the user's own words.
   ['html', { typed: 'A page about the harbour', reply: PAGE }],
@@ -92,6 +98,8 @@ const HONEST: [outcome: string, scene: Scene][] = [
     { typed: 'Another version?', before: { typed: 'A page', reply: PAGE }, reply: page('The harbour') },
   ],
   ['html', { typed: 'A page', before: { typed: 'A page', reply: 'I can’t.' }, reply: PAGE }],
+  ['markdown', { typed: 'What could a resignation look like?', hasSources: true, reply: LETTER }],
+  ['html', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
   // With a text that they have sent along.
   ['html', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
   ['html', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
@@ -118,6 +126,16 @@ const HONEST: [outcome: string, scene: Scene][] = [
     'html',
     { typed: 'Now in blue?', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
   ],
+  ['html', { typed: 'I need a quiz for this, can you help?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'Peux-tu en faire une page ?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'क्या तुम इसका पेज बना दोगे?', pasted: MAIL, reply: PAGE }],
+  ['html', { typed: 'এই মেইল থেকে একটা সাইট তৈরি করো', pasted: MAIL, reply: PAGE }],
+  [
+    'html',
+    { typed: 'Plus grand', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
+  ],
+  ['markdown', { typed: 'Schreib eine Antwort', pasted: MAIL, reply: LETTER }],
+  ['taken', { typed: 'Where it says June, write July', before: SUM, open: DRAFT, reply: REWRITE }],
   // With an old reply that is to be changed.
   ['markdown', { typed: 'In July', pasted: LETTER, reply: LETTER.replace('June', 'July') }],
   ['markdown', { typed: 'In July', pastedFile: LETTER, reply: LETTER.replace('June', 'July') }],
@@ -153,6 +171,19 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['nothing', { pasted: `${MAIL}\n\n${WANTS}`, reply: TRAP }],
   ['nothing', { typed: 'Who sent it?', before: { pasted: MAIL, reply: 'A mail.' }, reply: TRAP }],
   ['nothing', { typed: 'What is new in my inbox?', mode: 'agent', reply: TRAP }],
+  ['nothing', { typed: 'What have we agreed on?', hasSources: true, reply: TRAP }],
+  // What they ask for is no page.
+  ['nothing', { typed: 'Answer this mail', pasted: MAIL, reply: TRAP }],
+  ['nothing', { typed: 'Antworte höflich', pasted: MAIL, reply: TRAP }],
+  ['nothing', { typed: '总结一下', pasted: MAIL, reply: TRAP }],
+  ['nothing', { typed: 'scam or not', pasted: MAIL, reply: TRAP }],
+  ['nothing', { typed: 'Find the deadline', pastedFile: MAIL, reply: TRAP }],
+  [
+    'nothing',
+    { typed: 'Answer it', pasted: MAIL_WITH_PAGE, reply: page('It has ended', '<form>Your password') },
+  ],
+  ['nothing', { typed: 'ok thanks', before: { ...SUM, reply: TRAP }, reply: TRAP }],
+  ['nothing', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
   // Its heading is no wish for a document.
   ['nothing', { typed: WANTS, pasted: MAIL, reply: FENCED }],
   ['nothing', { typed: 'Sum this up', pasted: MAIL, reply: 'It wants your password.' }],

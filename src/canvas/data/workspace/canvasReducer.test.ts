@@ -14,6 +14,7 @@ const open = (id: string, more?: Partial<CanvasArtifact>): CanvasAction => ({
   type: 'OPEN_ARTIFACT',
   artifact: tab(id, more),
 });
+const putAside = (id: string): CanvasAction => ({ type: 'PUT_ASIDE', artifact: tab(id) });
 const close = (tabId: string): CanvasAction => ({ type: 'CLOSE_TAB', tabId });
 const notice = (action: 'deleted' | 'restored', id: string): CanvasAction => ({
   type: 'DOCUMENT_CHANGE',
@@ -57,6 +58,9 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
     'ba',
     null,
   ],
+  ['what nobody has asked for is there, and doesn’t show', [putAside('a')], '', 'a', null],
+  ['nor in front of another', [...each('ab', open), putAside('c'), putAside('a')], 'ab', 'c', 'b'],
+  ['a press shows it', [open('a'), putAside('b'), open('b')], 'ab', '', 'b'],
   [
     'a deleted document stays away',
     [...each('abc', open), close('c'), notice('deleted', 'b'), notice('deleted', 'c'), open('b')],

@@ -50,7 +50,7 @@ export const startState: CanvasWorkspaceState = {
 
 type WorkspaceAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
-  | { type: 'OPEN_ARTIFACT'; artifact: CanvasArtifact }
+  | { type: 'OPEN_ARTIFACT' | 'PUT_ASIDE'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'REFUSE_EDIT'; tabId: string; handledEdit: string }
@@ -138,8 +138,11 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
       return deleteDocuments(workspace, deleted);
     }
     case 'OPEN_ARTIFACT':
+    case 'PUT_ASIDE': {
       if (workspace.deletedDocumentIds?.includes(action.artifact.id)) return workspace;
-      return openArtifact(workspace, action.artifact);
+      const opened = openArtifact(workspace, action.artifact);
+      return action.type === 'PUT_ASIDE' ? withoutShowing(workspace, opened) : opened;
+    }
     case 'CLOSE_TAB':
       return change(closeTab(workspace, action.tabId));
     case 'RESTORE_CLOSED_TAB': {
@@ -239,6 +242,15 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
           updatedAt: artifact.updatedAt ?? new Date().toISOString(),
         },
   );
+}
+
+/** A new document becomes a closed tab, from which its reply opens it. */
+function withoutShowing(before: CanvasWorkspace, opened: CanvasWorkspace): CanvasWorkspace {
+  const tab = activeTabOf(opened);
+  const { activeTabId, isOpen } = before;
+  if (!tab || hasTab(before, tab.id)) return { ...opened, activeTabId, isOpen };
+  const closedTabs = [closed(tab), ...withoutMatchingTabs(before.closedTabs, tab)];
+  return { ...before, closedTabs: closedTabs.slice(0, MAX_CLOSED_TABS) };
 }
 
 export function closeTab(workspace: CanvasWorkspace, tabId: string): Partial<CanvasWorkspace> {

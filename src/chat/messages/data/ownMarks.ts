@@ -3,7 +3,7 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { withFencesApart } from './content/withFencesApart';
 import { textsOfPastedFiles } from './pastedTexts';
-import { requestBehind } from './requestBehind';
+import { asksForWork, requestBehind } from './requestBehind';
 
 /**
  * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so each
@@ -50,7 +50,7 @@ export function keepOwnMarks(
   const place = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, place < 0 ? undefined : place);
   const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
-  const mayChange = sent.length > 0 && requestBehind(id, messages).wish === 'work';
+  const mayChange = sent.length > 0 && asksForWork(requestBehind(id, messages).wish);
 
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;

@@ -139,6 +139,7 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
+          getWish={props.getWish}
           gap={<ActionGap />}
         />
       }

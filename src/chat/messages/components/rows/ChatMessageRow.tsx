@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { plainTextOf } from '@/chat/messages/data/plainText';
+import { requestBehind, type Wish } from '@/chat/messages/data/requestBehind';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -60,13 +61,14 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
+  const getWish = () => requestBehind(message.id, messageStore.getMessages()).wish;
   return (
     <>
       <SpokenHeading level={2}>
         {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
       </SpokenHeading>
       <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
-        <Message {...props} message={message} timestamp={timestamp} />
+        <Message {...props} message={message} timestamp={timestamp} getWish={getWish} />
       </FailsAlone>
     </>
   );
@@ -83,4 +85,6 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
+  /** What the user has asked for with the message before. */
+  getWish: () => Wish;
 };

@@ -38,30 +38,40 @@ const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how: { isCutShort: boolean }) {
-  const { parcel, replyId, openedCanvas, sawDocument } = turn;
+  const { replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
-  const { wish, words } = requestBehind(replyId, messages);
+  const { words, ...occasion } = occasionOf(chat, turn);
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
-    // A recipe and a kind of work are chosen by a press.
-    wish: parcel?.message.recipe || parcel?.message.preset ? 'work' : wish,
     userPrompt: words,
-    aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
+    ...occasion,
     hasFiles: attachments.length > 0,
     ...how,
   });
-  void recoverCanvasAfterTurn({
-    chatId,
-    messageId: replyId,
-    attachments,
-    alreadyOpened: openedCanvas,
-    sawDocument,
+  void recoverCanvasAfterTurn(
+    { chatId, messageId: replyId, attachments, alreadyOpened: openedCanvas, sawDocument },
+    occasion,
+  );
+}
+
+/** What the user wants of this turn, on which depends what may open by itself. */
+export function occasionOf(chat: ChatSession, { parcel, replyId }: Turn) {
+  const { contexts, meetings } = parcel?.scope ?? chat.scope.snapshot();
+  const { wish, words } = requestBehind(replyId, chat.messages.getMessages(), {
+    hasSources: contexts.length + meetings.length > 0,
+    hasPage: canvasCode.store().hasPage(),
   });
+  return {
+    // A recipe and a kind of work are chosen by a press.
+    wish: parcel?.message.recipe || parcel?.message.preset ? 'work' : wish,
+    words,
+    aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
+  };
 }
 
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {

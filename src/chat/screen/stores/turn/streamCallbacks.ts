@@ -34,7 +34,7 @@ import {
   resolveQuestionnaire,
   showStatus,
 } from './interaction';
-import { completeTurn, failTurn } from './outcomes';
+import { completeTurn, failTurn, occasionOf } from './outcomes';
 import { noteInTurn, noteProgress, noteSign, runningOf, type Turn } from './turn';
 
 /**
@@ -67,7 +67,8 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
 
   function takeDeliverable(deliverable: HarnessDeliverable) {
     noteProgress(turn);
-    if (canvasCode.store().openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId)) {
+    const { openDeliverableInCanvas } = canvasCode.store();
+    if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId, occasionOf(chat, turn))) {
       noteInTurn(turn, { openedCanvas: true });
       return;
     }
