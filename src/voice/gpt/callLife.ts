@@ -19,7 +19,7 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   phase: 'open',
   life: new AbortController(),
   stops: [],
-  early: null,
+  early: [],
   sessionId: null,
   inTurn: createTaskQueue(),
   startedAt: { there: 0, here: 0 },

@@ -20,9 +20,8 @@ type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppen
 /** A session that says nothing of its start takes them then. */
 const START_LIMIT_MS = 1000;
 
-/** What leaves before the session has started would be refused. */
-export function holdCommands(call: GptLiveCall) {
-  call.early = [];
+/** What leaves before the session has started would be refused, and before the channel is open, lost. */
+export function awaitStart(call: GptLiveCall) {
   call.stops.push(call.engine.world.clock.after(START_LIMIT_MS, () => sendEarly(call)));
 }
 

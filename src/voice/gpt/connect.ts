@@ -9,7 +9,7 @@ import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { openCallTasks } from '@/voice/tasks/openCallTasks';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
 import { closeCall, gptText, hangUp, newCall, showError } from './callLife';
-import { addOperationalContext, announceOperationalEvent, holdCommands, takeChannelMessage } from './channel';
+import { addOperationalContext, announceOperationalEvent, awaitStart, takeChannelMessage } from './channel';
 import type { GptLive, GptLiveCall } from './gptLive';
 import { startMeters } from './meters';
 import { openMonitor } from './monitor';
@@ -101,15 +101,8 @@ const showConnected = ({ engine }: GptLiveCall) =>
 /** WebRTC sets the device's sound up in its own way as it goes, so ours is set again after each of its steps. */
 function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
   const { state, world } = call.engine;
-  let onChannelOpen = () => {};
-  call.channel = new Promise((resolve) => {
-    onChannelOpen = resolve;
-  });
   call.peer = microphone.openPeer('oai-events', {
-    onChannelOpen() {
-      holdCommands(call);
-      onChannelOpen();
-    },
+    onChannelOpen: () => awaitStart(call),
     onMessage: (message) => takeChannelMessage(call, message),
     onTrack() {
       if (call.phase !== 'open') return;

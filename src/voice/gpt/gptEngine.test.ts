@@ -40,6 +40,7 @@ function setUp(heldAt?: Step) {
     tell: (_: LiveMonitorFrame) => {},
     stream: deferred<'closed' | 'lost'>(),
     output: 0.5,
+    takesCommands: false,
     tasks: {} as BridgeOptions,
   };
   const runTool = jest.fn(async () => ({ status: 'starting' }));
@@ -74,7 +75,7 @@ function setUp(heldAt?: Step) {
               close: take(),
               offer: () => pass('offer').then(() => 'offer'),
               acceptAnswer: () => pass('answer'),
-              send: (text) => sent.push(JSON.parse(text)),
+              send: (text) => far.takesCommands && sent.push(JSON.parse(text)),
               readLevels: async () => ({ input: 0, output: far.output }),
               setSpeakerEnabled() {},
             };
@@ -136,6 +137,10 @@ function setUp(heldAt?: Step) {
     decisions,
     holdings: () => held.size + clock.timerCount(),
     delegate: (id: string) => far.tell({ type: 'delegation', id, offsetMs: 1000 }),
+    start() {
+      far.takesCommands = true;
+      far.peer.onMessage('{"type":"session.started"}');
+    },
     hear: (start_ms: number) => transcribe('input', 'So', start_ms, start_ms),
     say: (delta: string, start_ms: number, end_ms: number) => transcribe('output', delta, start_ms, end_ms),
   };
@@ -144,6 +149,8 @@ function setUp(heldAt?: Step) {
 async function connected() {
   const call = setUp();
   await call.engine.connect();
+  call.far.peer.onChannelOpen();
+  call.start();
   return call;
 }
 
@@ -271,21 +278,28 @@ test.each<[string, boolean, (call: Call) => unknown]>([
 });
 
 test.each<[string, (call: Call) => unknown]>([
-  ['says so', ({ far }) => far.peer.onMessage('{"type":"session.started"}')],
-  ['has had a second for it', ({ clock }) => clock.pass(1000)],
-])('a text that is typed at once waits until the session %s', async (_, start) => {
-  const call = await connected();
+  ['says so', ({ start }) => start()],
+  [
+    'has had a second for it',
+    async ({ far, clock }) => {
+      far.takesCommands = true;
+      await clock.pass(1000);
+    },
+  ],
+])('what is typed, chosen and announced at once waits until the session %s', async (_, start) => {
+  const call = setUp();
   const { engine, far, sent } = call;
-  engine.sendText('Hello');
-  await settle();
-  expect(sent).toEqual([]);
+  await engine.connect();
+  await engine.sendText('Hello');
+  await engine.addContext({ projectIds: ['new'], meetingIds: [] });
   far.peer.onChannelOpen();
-  await settle();
-  expect(sent).toEqual([]);
+  far.tasks.announceOperationalEvent('The mail is sent.');
   await start(call);
   expect(sent.map(({ content }) => content)).toEqual([
     'Context',
     'Respond to the latest typed user message.',
+    expect.stringContaining('Selected source context has changed.'),
+    expect.stringContaining('The mail is sent.'),
   ]);
 });
 

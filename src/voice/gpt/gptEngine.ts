@@ -119,7 +119,10 @@ async function sendText(call: GptLiveCall | null, text: string) {
     const context = await world.service.postTypedText({ sessionId, chatId, text, typedAt: timestamp });
     if (call.phase === 'open')
       addTurn(call, { id: world.createId(), role: 'user', transcript: text, isTyped: true, timestamp });
-    if (context) void haveAnswered(call, context);
+    if (context) {
+      inform(call, context);
+      instruct(call, 'Respond to the latest typed user message.');
+    }
     return true;
   } catch {
     // After the call it stands in the chat's own field, where nothing has failed.
@@ -130,13 +133,6 @@ async function sendText(call: GptLiveCall | null, text: string) {
       });
     return false;
   }
-}
-
-async function haveAnswered(call: GptLiveCall, typedText: string) {
-  // A recipe's text is sent the moment that `connect` ends, which is before the channel opens.
-  await call.channel;
-  inform(call, typedText);
-  instruct(call, 'Respond to the latest typed user message.');
 }
 
 async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: LiveContextUpdate) {

@@ -45,9 +45,7 @@ export type GptLiveCall = InPlace & {
   stops: Stop[];
   microphone?: PeerMicrophone;
   peer?: VoicePeer;
-  /** Settles when the channel is open. */
-  channel?: Promise<void>;
-  /** The channel is open, but the session doesn't take commands yet. */
+  /** What waits until the session takes commands; null from then on. */
   early: string[] | null;
   sessionId: string | null;
   tasks?: VoiceHarnessBridge;
