@@ -101,24 +101,28 @@ type Mark = { task: MarkdownNode['attributes']['task']; number: string | undefin
 function ItemMark({ task, number }: Mark) {
   const { styles, colors } = useMarkdown();
   const isRightToLeft = useIsRightToLeft();
-  if (task) {
-    const Box = task === 'done' ? SquareCheck : Square;
-    return (
-      <View
-        style={[styles.task_icon, isRightToLeft && styles.task_icon_rtl]}
-        role="img"
-        aria-label={task === 'done' ? '☑' : '☐'}
-      >
-        <Box size={16} color={task === 'done' ? colors.primary : colors.mutedForeground} />
-      </View>
-    );
-  }
   const style = number === undefined ? styles.bullet_list_icon : styles.ordered_list_icon;
-  return (
+  const mark = (
     <UnthemedText style={isRightToLeft ? [style, mirrored(style)] : style}>
       {number === undefined ? '•' : `${number}.`}
     </UnthemedText>
   );
+  if (task) {
+    const Box = task === 'done' ? SquareCheck : Square;
+    return (
+      <>
+        {number !== undefined && mark}
+        <View
+          style={[styles.task_icon, isRightToLeft && styles.task_icon_rtl]}
+          role="img"
+          aria-label={task === 'done' ? '☑' : '☐'}
+        >
+          <Box size={16} color={task === 'done' ? colors.primary : colors.mutedForeground} />
+        </View>
+      </>
+    );
+  }
+  return mark;
 }
 
 const mirrored = ({ paddingLeft = 0, paddingRight = 0 }: TextStyle): TextStyle => ({

@@ -70,7 +70,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
     },
     task_icon: { width: 22, height: type.listItem.lineHeight, justifyContent: 'center' },
     task_icon_rtl: { alignItems: 'flex-end' },
-    footnote_icon: { ...type.body, color: primary, minWidth: 22 },
+    footnote_icon: { ...type.body, color: primary, minWidth: 22, paddingRight: 6 },
     hr: { height: StyleSheet.hairlineWidth, backgroundColor: colors.border },
   });
 

@@ -18,7 +18,7 @@ const marks: Record<string, string | undefined> = {
 };
 
 /** They begin and end a line. */
-const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li';
+const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
 /** They say how a text is set, which is left to the app. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;

@@ -129,7 +129,12 @@ describe.each([
   ['So 2*3*4 = 24, 2**3 = 8 and *this*', 'So 2*3*4 = 24, 2**3 = 8 and <i>this</i>'],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
+  ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],
+  ['__init__ is __so__', '__init__ is <b>so</b>'],
+  ['> [!NOTE]\n> Yes', '<b>Note</b>|Yes'],
   ['It **breaks off', 'It <b>breaks off</b>'],
+  ['It [breaks](https://off.te', 'It breaks'],
+  ['Type `npm inst', 'Type npm inst'],
   // Bars in the code of a table.
   ['| A | B |\n|---|---|\n| `a || b` | or |', '<th>A</th><th>B</th><td>a || b</td><td>or</td>'],
 ])('%s', (text, expected) => {

@@ -4,7 +4,7 @@ import { hidePipesInCode, showPipesInCode } from './codePipes';
 import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
-import { endTable, mendSlips, readTimes } from './slips';
+import { endTable, evenTables, mendSlips, readNoMark } from './slips';
 
 /** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
 const MAX_DEPTH = 10;
@@ -23,10 +23,11 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
-markdownParser.inline.ruler.before('emphasis', 'times', readTimes);
+markdownParser.inline.ruler.before('emphasis', 'no_mark', readNoMark);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
 markdownParser.core.ruler.after('normalize', 'slips', mendSlips);
 markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);
+markdownParser.core.ruler.after('hide_pipes', 'even_tables', evenTables);
 markdownParser.core.ruler.push('show_pipes', showPipesInCode);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);

@@ -19,6 +19,8 @@ test.each([
     'So\n\n«A = \\pi r^2»\n\nand <A \\approx 28> (or so)',
   ],
   ['Dear \\[Your Name\\], see \\[1\\] and \\[x\\]', 'Dear \\[Your Name\\], see \\[1\\] and «x»'],
+  ['the $n$th $\\text{if $x$}$', 'the <n>th <\\text{if $x$}>'],
+  ['$\nx\n$', '<x>'],
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['\\$a and b$', '\\$a and b$'],

@@ -37,7 +37,9 @@ const math = new RegExp(
     /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
     /(?<![^\n])\[[ \t]*\n(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?\n[ \t]*\](?![^\n])/,
     /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
-    /\$(?![\s$])(?:\\[^\n]|[^\\$\n])*?(?<!\s)\$(?![\w$])/,
+    /(?<![^\n])\$[ \t]*\n(?:(?!\n[ \t]*\n)[^$]){1,2000}\n[ \t]*\$(?![^\n])/,
+    // "the $n$th", and "$\text{if $x$}$".
+    /\$(?![\s$])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w$])/,
     /\\[\s\S]/,
   ),
   'g',
@@ -60,6 +62,7 @@ const WORDS_IN_BRACKETS = /^\\\[(?:\d+|(?=.*\p{L}{3})[\p{L}\p{N}\s'’.,&/-]+)\\
 /** An expression without its end. A bracket alone in its line may begin one. What follows a single dollar must look like math, not like a price or a name. */
 const unfinished = new RegExp(
   either(
+    /(?<![^\n])\$[ \t]*\n/,
     /(?<![^\n])\[[ \t]*(?:\n(?!\s*[[{"'\d])|$)/,
     /\( (?![A-Z]:)[^()\n]{0,300}\\[a-z][^()\n]{0,300}$/,
     /(?<!\\)\\\[(?![^\n]{0,200}\\\])/,

@@ -57,6 +57,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   });
   if (last?.type !== 'inline') return;
   if (!env.isOpen) {
+    last.content = completeBrokenOff(last.content);
     env.lastText = last.content;
     return;
   }
@@ -68,8 +69,14 @@ const wholeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
 const halfAddress = /\]\((?:https?:[^()\n]*|(?:[^\s()]|\([^\s()]*\)?)*(?:\s+["'][^"']*["']?)?)$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
+/** A reply may have ended in the midst of a link or of code. */
+function completeBrokenOff(text: string) {
+  const whole = text.replace(/\[([^[\]]+)\]\(https?:[^()\s]*$/, '$1');
+  return /(?:^|[\s(])`[^\s`](?:[^`]*[^`\s.!?:)])?$/.test(whole.replace(wholeCode, '')) ? `${whole}\`` : whole;
+}
+
 /** These say nothing before they are whole: a source's number, the mark of a footnote, a box to tick. */
-const isMark = (label: string) => /^(?:[\d,\s]*|\^.*|x)$/i.test(label);
+const isMark = (label: string) => /^(?:[\d,\s]*|[\^!].*|cite.*|x)$/i.test(label);
 
 export function completeText(text: string) {
   const [openCode] = /`+/.exec(text.replace(wholeCode, '')) ?? [];
@@ -85,7 +92,7 @@ export function completeText(text: string) {
       return label;
     })
     .replace(HALF_TAG, '')
-    .replace(/(?<!\\)[*_~]+$|(?<=^|\s)!$|&[a-z\d#]{0,8}$/i, '');
+    .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|&[a-z\d#]{0,8}$/i, '');
 }
 
 /** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */

@@ -5,15 +5,21 @@ import { changeProse } from './fencedCode';
 
 const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
 const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
+/** As in a README. */
+const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 export function mendSlips(state: StateCore) {
   const { src } = state;
-  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] /m.test(src)) return;
+  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!/m.test(src)) return;
   const mended = changeProse(src, (prose) =>
     markHtmlItems(prose)
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
+      .replace(
+        NOTE_KIND,
+        (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
+      )
       .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(mended);
@@ -53,14 +59,42 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** In "2*3*4" and "2**3" they are signs of arithmetic. */
-const ARITHMETIC = /(?<=\d)\*{1,2}(?=\d)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])/iy;
+/** In "2*3*4" and "2**3" they are signs of arithmetic, and "__init__" is a name in Python. */
+const NO_MARK =
+  /(?<=\d)\*{1,2}(?=\d)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
 
-export function readTimes(state: StateInline, silent: boolean) {
-  ARITHMETIC.lastIndex = state.pos;
-  const [stars] = ARITHMETIC.exec(state.src) ?? [];
-  if (!stars) return false;
-  if (!silent) state.pending += stars;
-  state.pos += stars.length;
+export function readNoMark(state: StateInline, silent: boolean) {
+  NO_MARK.lastIndex = state.pos;
+  const [signs] = NO_MARK.exec(state.src) ?? [];
+  if (!signs) return false;
+  if (!silent) state.pending += signs;
+  state.pos += signs.length;
   return true;
+}
+
+const RULE = /^[ \t>]*\|?[ \t]*:?-+:?[ \t]*(?:\|[ \t]*:?-+:?[ \t]*)*\|?[ \t]*$/;
+const cellsIn = (row: string) =>
+  row
+    .replace(/^[ \t>]*\|?|\|?[ \t]*$/g, '')
+    .replaceAll('\\|', '')
+    .split('|').length;
+
+/** A table whose rule, or one of whose rows, has more or fewer cells than its head would be none, or lose some. */
+export function evenTables(state: StateCore) {
+  if (!state.src.includes('|')) return;
+  state.src = changeProse(state.src, (prose) => {
+    const lines = prose.split('\n');
+    for (const [at, rule] of lines.entries()) {
+      const head = lines[at - 1];
+      if (!head?.includes('|') || !rule.includes('|') || !RULE.test(rule)) continue;
+      const end = lines.findIndex((line, place) => place > at && !line.includes('|'));
+      const rows = lines.slice(at + 1, end < 0 ? undefined : end);
+      const count = Math.max(...[head, rule, ...rows].map(cellsIn));
+      const widen = (row: string, cell: string) =>
+        cellsIn(row) < count ? row.replace(/\|?[ \t]*$/, `|${cell.repeat(count - cellsIn(row))}`) : row;
+      lines[at - 1] = widen(head, ' |');
+      lines[at] = widen(rule, '-|');
+    }
+    return lines.join('\n');
+  });
 }

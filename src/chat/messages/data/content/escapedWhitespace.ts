@@ -22,4 +22,8 @@ export function normalizeEscapedWhitespace(prose: string): string {
   return changed + replaceEscapes(prose.slice(position));
 }
 
-const replaceEscapes = (text: string) => text.replaceAll('\\n', '\n').replaceAll('\\t', '\t');
+/** "\theta" and "\neq" outside of a formula. */
+const TEX_NAMES =
+  'nabla|neg|neq|nexists|nmid|nonumber|not|notin|nu|tan|tanh|tau|text[a-z]*|tfrac|therefore|theta|tilde|times|to|triangle';
+const ESCAPE = new RegExp(`\\\\(?!(?:${TEX_NAMES})(?![a-z]))([nt])`, 'g');
+const replaceEscapes = (text: string) => text.replace(ESCAPE, (_, letter) => (letter === 'n' ? '\n' : '\t'));

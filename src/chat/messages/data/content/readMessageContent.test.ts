@@ -12,6 +12,12 @@ test.each([
   ['what only looks like a note', '[STATUS:two words] [PLAN: for Monday] [1] [a](b)', null],
   ['an image of its own site', 'See [IMAGE:relative/path.png]', 'See'],
   ['written line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
+  ['TeX in a sentence', 'if \\theta \\neq 0\\nThen', 'if \\theta \\neq 0\nThen'],
+  [
+    'signs of a search',
+    'Rain[cite: 1, 2] \ue200cite\ue202turn0search1\ue201fell【4:0†a.pdf】.',
+    'Rain fell.',
+  ],
   ['far paragraphs', '\n\na\n\n\n\n\nb\n', 'a\n\nb'],
   [
     'search results that leaked',

@@ -33,11 +33,12 @@ const NOTE = new RegExp(
 const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
 
-/** Where a model looked something up, as in "【5†source】", which leads nowhere. */
-const LOOKED_UP = /【\d+(?::\d+)?†[^】\n]{0,80}】/g;
+/** Where a model looked something up, as in "【5†source】" and "[cite: 5]", which lead nowhere. */
+const LOOKED_UP =
+  /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 
 function withoutNotes(prose: string): string {
   const noted = prose.includes('[') ? replaceClosed(prose, ']', NOTE, () => '') : prose;
-  const rest = noted.includes('【') ? noted.replace(LOOKED_UP, '') : noted;
+  const rest = /[【\ue200]|\[cite|citeturn/.test(noted) ? noted.replace(LOOKED_UP, '') : noted;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
 }

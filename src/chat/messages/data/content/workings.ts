@@ -3,13 +3,14 @@ import { findFencedCode } from '@/markdown/data/fencedCode';
 /** What a model writes for itself, when it gets into its answer: thoughts, and calls of tools. */
 export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
 
-const OPENING = /^[ \t]*<(think(?:ing)?|function_calls|tool_calls?)>/gim;
+const OPENING =
+  /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_calls?|tool_(?:calls?|code))>/gim;
 
 /** Some services swallow the opening tag. */
 const LONE_END = /(?<!`)<\/think(?:ing)?>(?!`)\s*/i;
 
 export function findWorkings(text: string): Working[] {
-  if (!/<\/?(?:think|function_call|tool_call)/i.test(text)) return [];
+  if (!/<\/?(?:th|reas|scratch|func|tool)/i.test(text)) return [];
   const code = findFencedCode(text);
   const isInCode = (at: number) => code.some(({ start, end }) => start < at && at < end);
   const found: Working[] = [];
@@ -19,7 +20,7 @@ export function findWorkings(text: string): Working[] {
     closing.lastIndex = start + tag.length;
     const close = closing.exec(text);
     const written = text.slice(start + tag.length, close?.index);
-    const thought = /^think/i.test(name) ? written : '';
+    const thought = /^(?:func|tool)/i.test(name) ? '' : written;
     found.push({ start, end: close ? closing.lastIndex : text.length, thought, isOpen: !close });
     if (!close) return found;
   }
