@@ -39,7 +39,9 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
     prepare('POST', 'notifications', { for: person.id, message, ...more });
   await openSettings(page);
   await joined;
-  await send('Standup was summarised', { href: '/meetings', category: 'meetings' });
+  const standup = { href: '/meetings', category: 'meetings', group: 'standup' };
+  await send('Standup was recorded', standup);
+  await send('Standup was summarised', standup);
   await button(page, 'Inbox, 1').click();
   await expect(row(page, 'Unread. Standup was summarised. Meetings')).toBeVisible();
   await expect.poll(() => page.evaluate('pushTwin.badge')).toBe(0);
@@ -49,7 +51,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
     method: 'PATCH',
     path: '/api/notifications',
     status: 500,
-    times: 2,
+    times: 4,
   });
   await row(page, 'Standup was summarised').click();
   await expect(page.getByText("Couldn't update this notification")).toBeVisible();

@@ -3,7 +3,7 @@ import { worksOn } from '@/contexts/data/worksOn';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
 import { serviceTime } from '@/services/session/serviceClock';
-import type { NotificationItem } from '../data/notification';
+import type { InboxThread } from '../data/inboxRows';
 import { isContextInviteType, notificationHrefToNative } from '../data/notificationLinks';
 import {
   mutateNotifications,
@@ -48,8 +48,11 @@ async function followLink(href: unknown, type: unknown, icon?: string) {
   if (!isShown(target)) router.push(target as Href);
 }
 
-export async function openNotification({ id, type, presentation }: NotificationItem) {
-  await markOpened(id, type);
+/** The newest one. What is still unread of those before it is about the same thing, and would keep the row "Unread". */
+export async function openNotification({ latest, items }: InboxThread) {
+  const { id, type, presentation } = latest;
+  const older = items.filter((item) => item !== latest && !item.read_at).map((item) => item.id);
+  await Promise.all([markOpened(id, type), older.length > 0 && markRead(older)]);
   await followLink(presentation.href, type, presentation.icon);
 }
 

@@ -3,8 +3,7 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import type { InboxRow } from '@/notifications/data/inboxRows';
-import type { NotificationItem } from '@/notifications/data/notification';
+import type { InboxRow, InboxThread } from '@/notifications/data/inboxRows';
 import { categoryName, getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -27,7 +26,7 @@ type Props = {
   row: InboxRow;
   expanded: boolean;
   onToggle: (rowKey: string) => void;
-  onOpen: (notification: NotificationItem) => void;
+  onOpen: (thread: InboxThread) => void;
   onActions: (target: NotificationActionTarget) => void;
   onArchive: (ids: string[]) => void;
 };
@@ -52,7 +51,7 @@ export function InboxRowView({ row, expanded, onToggle, onOpen, onActions, onArc
     // In a browser the end of a drag with the mouse is a click as well.
     if (swipe.isOut) return;
     if (isCluster) onToggle(key);
-    else onOpen(latest);
+    else onOpen(threads[0]);
   }
 
   function showActions() {

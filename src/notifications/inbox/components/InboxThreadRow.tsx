@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import type { InboxRow, InboxThread } from '@/notifications/data/inboxRows';
-import type { NotificationItem } from '@/notifications/data/notification';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -17,7 +16,7 @@ type Props = {
   row: InboxRow;
   thread: InboxThread;
   isLast: boolean;
-  onOpen: (notification: NotificationItem) => void;
+  onOpen: (thread: InboxThread) => void;
   onActions: (target: NotificationActionTarget) => void;
 };
 
@@ -36,7 +35,7 @@ export function InboxThreadRow({ row, thread, isLast, onOpen, onActions }: Props
     <Pressable
       accessibilityLabel={spoken(unread && copy.unread, row.message, time)}
       feedback="highlight"
-      onPress={() => onOpen(latest)}
+      onPress={() => onOpen(thread)}
       onLongPress={showActions}
       onMenu={showActions}
       accessibilityActions={[{ name: 'actions', label: labels.common.moreOptions }]}

@@ -12,9 +12,9 @@ import {
   countUnreadInboxRows,
   type InboxFilter,
   type InboxListItem,
+  type InboxThread,
   lanesPresent,
 } from '@/notifications/data/inboxRows';
-import type { NotificationItem } from '@/notifications/data/notification';
 import { useNotifications } from '@/notifications/data/useNotifications';
 import { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
 import * as actions from '@/notifications/stores/notificationActions';
@@ -72,7 +72,7 @@ export function NotificationsScreen() {
   const unreadRows = countUnreadInboxRows(feed.notifications, feed.unreadCount, feed.hasNextPage);
   const standing = unreadRows > 0 ? copy.unreadCount(unreadRows) : list.allCaughtUp;
 
-  const open = (notification: NotificationItem) => run(() => actions.openNotification(notification));
+  const open = (thread: InboxThread) => run(() => actions.openNotification(thread));
   const archive = (ids: string[]) => run(() => actions.archive(ids));
   const toggle = (key: string) => setExpanded((current) => ({ ...current, [key]: !current[key] }));
 
