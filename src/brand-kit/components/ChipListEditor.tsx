@@ -9,6 +9,7 @@ import { AddField } from '@/ui/controls/AddField';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useListEntry } from '@/ui/hooks/useListEntry';
 import { Row } from '@/ui/Row';
 import { KitField, Wrap } from './fields';
@@ -80,8 +81,8 @@ export function ChipListEditor(props: Props) {
             accessibilityLabel={label}
             placeholder={placeholder ?? text('addReturn')}
             addLabel={text('addEntry')}
-            maxLength={maxItemLength}
           />
+          <TooLong text={entry.field.value} limit={maxItemLength} />
           {offered.length > 0 && values.length < maxItems ? (
             <Wrap>
               {offered.map((offer) => (

@@ -3,6 +3,8 @@ import { type PropsWithChildren, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { getBrandSaveMobileCopy } from '@/brand-kit/brandSave.copy';
 import type { SectionSave } from '@/brand-kit/data/useSectionDraft';
+import { getFailuresCopy } from '@/i18n/failures.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNotificationPreferencesCopy } from '@/notifications/preferences/notificationPreferences.copy';
@@ -34,6 +36,8 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const copy = useCopy(getBrandSaveMobileCopy);
   const leaving = useCopy(getNotificationPreferencesCopy);
   const { retry } = useCopy(getSafeErrorCopy);
+  const failures = useCopy(getFailuresCopy);
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const [pendingExit, setPendingExit] = useState<Attempt>();
   const isShown = useStillHolds();
@@ -48,7 +52,8 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   });
   useLeaveGuard(save?.dirty ?? false, attemptExit, { isKept: true });
 
-  const problem = save?.invalid ? copy.nameRequired : copy.failed;
+  const reason = save?.tooLong ? failures.tooLong(formatNumber(save.tooLong)) : copy.nameRequired;
+  const problem = save?.invalid ? reason : copy.failed;
   const content = (
     <ScreenScroll contentContainerStyle={kitContent}>
       <Text size={13} color="mutedForeground" align="start">

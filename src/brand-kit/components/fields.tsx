@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { TextField, type TextFieldProps } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { Row } from '@/ui/Row';
 
 export const Hint = ({ children }: PropsWithChildren) => (
@@ -39,12 +40,13 @@ export const KitField = ({ label, help, counter, trailing, children }: FieldProp
 
 type TextProps = TextFieldProps & { label: string; value: string; maxLength: number; counted?: boolean };
 
-export function LimitedField({ label, counted, ...input }: TextProps) {
+export function LimitedField({ label, counted, maxLength, ...input }: TextProps) {
   const { formatNumber } = useLocalization();
-  const counter = `${formatNumber(input.value.length)}/${formatNumber(input.maxLength)}`;
+  const counter = `${formatNumber(input.value.length)}/${formatNumber(maxLength)}`;
   return (
     <KitField label={label} counter={counted ? counter : undefined}>
       <TextField {...input} accessibilityLabel={label} style={input.multiline && styles.lines} />
+      <TooLong text={input.value} limit={maxLength} />
     </KitField>
   );
 }

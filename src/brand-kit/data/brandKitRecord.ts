@@ -17,6 +17,8 @@ export const BRAND_LIMITS = {
   exampleCharMax: 1000,
   nameMax: 100,
   descriptionMax: 500,
+  fallbackMax: 160,
+  notesMax: 500,
 };
 
 type Members<Key extends string, Value> = Partial<Record<Key, Value>>;

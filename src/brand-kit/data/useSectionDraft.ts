@@ -5,6 +5,7 @@ import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
+import { exceededLimit } from './exceededLimit';
 import { kitForms, openSection } from './sectionForm';
 
 export type KitEditorProps = {
@@ -37,7 +38,9 @@ export function useSectionForm<Draft extends BrandKitFields>(
     stored,
   );
   const draft = useStore(form.draft);
-  const isInvalid = !isValid(draft);
+  // A text that was stored that long by others holds up no other change.
+  const tooLong = exceededLimit(stored) === null ? exceededLimit(draft) : null;
+  const isInvalid = !isValid(draft) || tooLong !== null;
   const maySave = useStillHolds(canManage && !isInvalid);
   const flush = () => form.flush({ send, maySave });
 
@@ -58,6 +61,8 @@ export function useSectionForm<Draft extends BrandKitFields>(
       saving: isSaving,
       failed: hasFailed,
       invalid: isChanged && isInvalid,
+      /** The limit that a text is over. */
+      tooLong,
       flush,
       discard: form.discard,
     },

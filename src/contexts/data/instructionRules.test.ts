@@ -10,6 +10,7 @@ test('what is stored becomes items, whatever its form', () => {
 
 test.each([
   [['a ', ''], { isDirty: false, hasBlank: true, total: 1 }],
+  [['a'.repeat(2001)], { isOverBudget: false, hasLongItem: true }],
   [Array(5).fill('a'.repeat(1199)), { total: 6003, isOverBudget: true, hasRoom: false }],
   [Array(5).fill('a'.repeat(1198)), { total: 5998, isOverBudget: false, isDirty: true }],
 ])('edited items are judged by what would be saved (%#)', (items, verdict) => {

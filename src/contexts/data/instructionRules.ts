@@ -29,6 +29,7 @@ export function judgeInstructions(items: string[], saved: string[]) {
     total,
     isDirty: JSON.stringify(cleaned) !== JSON.stringify(cleanInstructions(saved)),
     isOverBudget: total > MAX_TOTAL_LENGTH || cleaned.length > MAX_INSTRUCTIONS,
+    hasLongItem: cleaned.some((item) => item.length > MAX_INSTRUCTION_LENGTH),
     hasBlank: cleaned.length < items.length,
     hasRoom: cleaned.length < MAX_INSTRUCTIONS,
   };

@@ -14,7 +14,7 @@ import {
   ARTIFACT_CATEGORY_KEYS,
   type ArtifactCategory,
 } from '@/sharing/data/artifactCategories';
-import { MAX_TAGS, type Publishing } from '@/sharing/data/publishing';
+import { MAX_TAG_LENGTH, MAX_TAGS, normalizeArtifactTag, type Publishing } from '@/sharing/data/publishing';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
@@ -22,6 +22,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow, type ListRowProps } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { TextInput } from '@/ui/controls/TextInput';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 import { ShareSection } from './ShareSection';
@@ -138,6 +139,7 @@ export function TagEditor({ publishing }: Props) {
           style={styles.input}
         />
       </Row>
+      <TooLong text={normalizeArtifactTag(tagInput)} limit={MAX_TAG_LENGTH} />
     </ShareSection>
   );
 }

@@ -14,7 +14,7 @@ import { type Publication, type PublishChoices, publishArtifact, type Visibility
 import { describeFailure, type Failure, UPDATE_FAILURES, unpublished, withAnswer } from './publishingState';
 
 export const MAX_TAGS = 8;
-const MAX_TAG_LENGTH = 30;
+export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 

@@ -24,9 +24,10 @@ const renderDialog = (props: Partial<ComponentProps<typeof RenameDialog>> = {}) 
 const field = () => screen.getByPlaceholderText('Name');
 const save = () => screen.getByRole('button', { name: 'Save' });
 
-test.each(['   ', 'Planning', ' Planning  '])('"%s" is no new name', async (text) => {
-  await renderDialog();
+test.each(['   ', 'Planning', ' Planning  ', 'Planning the summer'])('"%s" is no new name', async (text) => {
+  await renderDialog({ maxLength: 12 });
   fireEvent.changeText(field(), text);
+  expect(field().props.value).toBe(text);
   fireEvent(field(), 'submitEditing');
   fireEvent.press(save());
   expect(save()).toBeDisabled();

@@ -5,6 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { TextInput, type TextInputHandle } from '../controls/TextInput';
+import { TooLong } from '../controls/TooLong';
 import { DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
 import { useSelectAllOnce } from './useSelectAllOnce';
@@ -25,6 +26,7 @@ type RenameDialogProps = {
   saving?: boolean;
   /** The owner's last failure. */
   error?: string;
+  /** A longer text stays, and can't be confirmed. */
   maxLength?: number;
   confirmTone?: 'primary' | 'destructive';
   /** Receives the text without blanks at its ends. Neither this nor `onCancel` closes the dialog: its owner does. */
@@ -39,7 +41,8 @@ const FOCUS_DELAY_MS = 100;
 
 /** Asks for one line of text that isn't empty and differs from the starting one. */
 export function RenameDialog(props: RenameDialogProps) {
-  const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel, maxLength } = props;
+  const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel } = props;
+  const { maxLength = Infinity } = props;
   const { saving = false, error, confirmTone = 'primary', onType, onConfirm, onCancel } = props;
   const { onLeave = onCancel } = props;
   const { colors } = useTheme();
@@ -50,7 +53,8 @@ export function RenameDialog(props: RenameDialogProps) {
   const { selection, selectAll, release } = useSelectAllOnce();
 
   const trimmed = text.trim();
-  const canConfirm = trimmed !== '' && trimmed !== initialValue.trim() && !saving;
+  const isName = trimmed !== '' && trimmed.length <= maxLength;
+  const canConfirm = isName && trimmed !== initialValue.trim() && !saving;
   const confirm = () => {
     if (canConfirm) onConfirm(trimmed);
   };
@@ -72,7 +76,6 @@ export function RenameDialog(props: RenameDialogProps) {
           value={text}
           selection={selection}
           editable={!saving}
-          maxLength={maxLength}
           placeholder={placeholder}
           placeholderTextColor={colors.mutedForeground}
           selectionColor={colors.primary}
@@ -96,6 +99,7 @@ export function RenameDialog(props: RenameDialogProps) {
             },
           ]}
         />
+        <TooLong text={text} limit={maxLength} />
         {error ? (
           <Text role="alert" size={13} align="start">
             {error}

@@ -18,8 +18,8 @@ export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorP
   const { draft, edit, save } = useSectionForm({ contextId, canManage }, 'identity', stored, {
     clean: ({ name, description, ...others }) => ({
       ...others,
-      name: name.trim().slice(0, nameMax),
-      description: description.trim().slice(0, descriptionMax),
+      name: name.trim(),
+      description: description.trim(),
     }),
     isValid: ({ name }) => name.trim() !== '',
   });

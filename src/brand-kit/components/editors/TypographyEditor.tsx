@@ -5,7 +5,7 @@ import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { Hint, KitField, LimitedField, Wrap } from '@/brand-kit/components/fields';
 import { FontPickerSheet } from '@/brand-kit/components/pickers/FontPickerSheet';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
-import { type BrandFace, TYPE_ROLES, type TypeRole } from '@/brand-kit/data/brandKitRecord';
+import { BRAND_LIMITS, type BrandFace, TYPE_ROLES, type TypeRole } from '@/brand-kit/data/brandKitRecord';
 import { faceWeightToCss, systemFamily } from '@/brand-kit/data/fontCatalogue';
 import { withFace } from '@/brand-kit/data/sectionEdits';
 import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
@@ -116,7 +116,7 @@ export function TypographyEditor(props: KitEditorProps) {
       <LimitedField
         label={editorText('fallbackStack')}
         placeholder={editorText('fallbackPlaceholder')}
-        maxLength={160}
+        maxLength={BRAND_LIMITS.fallbackMax}
         autoCapitalize="none"
         autoCorrect={false}
         editable={canManage}
@@ -127,7 +127,7 @@ export function TypographyEditor(props: KitEditorProps) {
         multiline
         label={editorText('notes')}
         placeholder={editorText('notesPlaceholder')}
-        maxLength={500}
+        maxLength={BRAND_LIMITS.notesMax}
         editable={canManage}
         value={draft.notes ?? ''}
         onChangeText={(typed) => merge({ notes: typed || undefined })}

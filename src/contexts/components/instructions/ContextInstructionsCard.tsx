@@ -31,6 +31,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { UnsavedTexts } from '@/ui/UnsavedTexts';
@@ -118,11 +119,11 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
             grows
             accessibilityLabel={text('instructions.item', { count: index + 1 })}
             placeholder={text('instructions.placeholder')}
-            maxLength={MAX_INSTRUCTION_LENGTH}
             editable={canEdit && !isSaving}
             value={item}
             onChangeText={(value) => draft.write(index, value)}
           />
+          <TooLong text={item} limit={MAX_INSTRUCTION_LENGTH} />
           {canEdit ? (
             <Text
               size={11}
@@ -167,7 +168,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
             label={text(status === 'saved' ? 'instructions.saved' : 'instructions.save')}
             accessibilityLabel={text('instructions.save')}
             busy={isSaving}
-            disabled={isSaving || !draft.isDirty || isOverBudget}
+            disabled={isSaving || !draft.isDirty || isOverBudget || draft.hasLongItem}
             onPress={draft.save}
           />
         ) : null}

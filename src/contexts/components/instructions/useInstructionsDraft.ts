@@ -6,7 +6,7 @@ import {
   saveInstructions,
 } from '@/contexts/data/contextInstructions';
 import { noticeRefusal } from '@/contexts/data/contextReads';
-import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
+import { judgeInstructions } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
 import type { ContextId } from '@/services/ids';
@@ -53,7 +53,6 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     save,
     add: (text: string) => edit([...items, text]),
     remove: (index: number) => edit(items.filter((_, at) => at !== index)),
-    write: (index: number, text: string) =>
-      edit(items.map((item, at) => (at === index ? text.slice(0, MAX_INSTRUCTION_LENGTH) : item))),
+    write: (index: number, text: string) => edit(items.map((item, at) => (at === index ? text : item))),
   } as const;
 }

@@ -56,7 +56,6 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
           grows
           placeholder={labels.addComment}
           accessibilityLabel={labels.addComment}
-          maxLength={MAX_COMMENT_LENGTH}
           value={typed}
           onChangeText={(text) => form.change({ body: text })}
           containerStyle={styles.fill}

@@ -8,6 +8,7 @@ import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces'
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import {
+  isTooLongToPublish,
   managerOf,
   type PublishForm,
   seedPublishForm,
@@ -135,7 +136,7 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
           <Button
             size="large"
             label={text(LINKED.includes(context.visibility) ? 'publish.update' : 'publish.share')}
-            disabled={lacksDocuments || manager !== null}
+            disabled={lacksDocuments || manager !== null || isTooLongToPublish(form)}
             busy={isPublishing}
             onPress={() => publish()}
           />

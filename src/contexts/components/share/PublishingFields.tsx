@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { Section } from '@/contexts/components/own/DetailPieces';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { CONTEXT_CATEGORIES } from '@/contexts/data/contextRecord';
-import type { PublishForm } from '@/contexts/data/sharing/publishRules';
+import { PUBLICATION_LIMITS, type PublishForm } from '@/contexts/data/sharing/publishRules';
 import type { ContextShareState } from '@/contexts/data/sharing/sharing';
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -13,6 +13,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { Picker } from './Picker';
 
 type Props = {
@@ -21,8 +22,6 @@ type Props = {
   onChange: (changes: Partial<PublishForm>) => void;
 };
 
-const MAX_DESCRIPTION = 1000;
-const MAX_TAGLINE = 200;
 const AT_START = { start: 0, end: 0 };
 
 export function PublishingFields({ form, linkRole, onChange }: Props) {
@@ -36,7 +35,7 @@ export function PublishingFields({ form, linkRole, onChange }: Props) {
     placeholder: text(`field.${name}Placeholder`),
     hint: limit ? `${form[name].length}/${limit}` : undefined,
     value: form[name],
-    onChangeText: (typed: string) => onChange({ [name]: typed.slice(0, limit) }),
+    onChangeText: (typed: string) => onChange({ [name]: typed }),
     selection: isUsed ? undefined : AT_START,
     onFocus: () => setUsed(true),
   });
@@ -68,8 +67,10 @@ export function PublishingFields({ form, linkRole, onChange }: Props) {
 
   return (
     <>
-      <TextField multiline numberOfLines={4} {...field('description', MAX_DESCRIPTION)} />
-      <TextField {...field('tagline', MAX_TAGLINE)} />
+      <TextField multiline numberOfLines={4} {...field('description', PUBLICATION_LIMITS.description)} />
+      <TooLong text={form.description} limit={PUBLICATION_LIMITS.description} />
+      <TextField {...field('tagline', PUBLICATION_LIMITS.tagline)} />
+      <TooLong text={form.tagline} limit={PUBLICATION_LIMITS.tagline} />
       <View style={{ gap: 6 }}>
         <Text {...NOTE} size={13} weight="medium">
           {text('field.category')}

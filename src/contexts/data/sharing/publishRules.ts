@@ -4,6 +4,12 @@ import type { ContextCollaborator, ContextShareState, Grant, SharePerson } from 
 
 export type PublishForm = ReturnType<typeof seedPublishForm>;
 
+export const PUBLICATION_LIMITS = { description: 1000, tagline: 200 };
+
+export const isTooLongToPublish = ({ description, tagline }: PublishForm) =>
+  description.trim().length > PUBLICATION_LIMITS.description ||
+  tagline.trim().length > PUBLICATION_LIMITS.tagline;
+
 /** A context can't be made public from here: one that is opens as unlisted. */
 export const seedPublishForm = (context: ContextRecord) => ({
   visibility: (['unlisted', 'public'].includes(context.visibility)

@@ -9,6 +9,7 @@ import { Button } from '@/ui/controls/Button';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { PageSheet } from '@/ui/sheet/PageSheet';
@@ -96,10 +97,12 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
     <>
       <Form>
         <PersonaField label={text('nameLabel')}>
-          <TextField {...line('name')} maxLength={PERSONA_NAME_MAX} />
+          <TextField {...line('name')} />
+          <TooLong text={draft.name} limit={PERSONA_NAME_MAX} />
         </PersonaField>
         <PersonaField label={text('descriptionLabel')}>
-          <TextField {...line('description')} maxLength={PERSONA_DESCRIPTION_MAX} />
+          <TextField {...line('description')} />
+          <TooLong text={draft.description} limit={PERSONA_DESCRIPTION_MAX} />
         </PersonaField>
         <Instructions value={draft.instructions} onChange={(instructions) => change({ instructions })} />
         <PersonaField label={text('voiceLabel')}>

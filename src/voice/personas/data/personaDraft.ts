@@ -67,6 +67,8 @@ export function inputFromDraft(draft: PersonaDraft): VoicePersonaInput | null {
   const instructions = draft.instructions.trim();
   const { length } = instructions;
   if (!name || length < LIVE_PERSONA_INSTRUCTION_MIN || length > LIVE_PERSONA_INSTRUCTION_MAX) return null;
+  const description = draft.description.trim();
+  if (name.length > PERSONA_NAME_MAX || description.length > PERSONA_DESCRIPTION_MAX) return null;
   const tags = draft.tags
     .split(',')
     .map((tag) => tag.trim())
@@ -75,7 +77,7 @@ export function inputFromDraft(draft: PersonaDraft): VoicePersonaInput | null {
     ...draft,
     name,
     instructions,
-    description: draft.description.trim() || null,
+    description: description || null,
     tags: tags.slice(0, MOST_TAGS),
   };
 }

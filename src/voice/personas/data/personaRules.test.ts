@@ -78,6 +78,8 @@ test('a duplicate keeps all but the name, and is saved trimmed', () => {
   });
   for (const flaw of [
     { name: ' ' },
+    { name: 'n'.repeat(81) },
+    { description: 'd'.repeat(281) },
     { instructions: ` ${'i'.repeat(19)} ` },
     { instructions: 'i'.repeat(8001) },
   ])
