@@ -1,5 +1,5 @@
 import { View } from 'react-native';
 
 export const Dot = ({ color, size = 6 }: { color: string; size?: number }) => (
-  <View style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }} />
+  <View testID="dot" style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }} />
 );
