@@ -36,6 +36,8 @@ test('what was edited is what runs, also where no news comes from the service', 
   await expect(steps).toHaveCount(count);
   await topButton(page, 'Add · Plan').click();
   await page.getByRole('textbox').last().fill('Paint the hull');
+  await topButton(page, 'Cancel').click();
+  await topButton(page, 'Keep editing').click();
   await topButton(page, 'Save').click();
   await expect(steps).toHaveCount(count + 1);
 

@@ -1,14 +1,15 @@
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
-/** Does its work, and lets the sheet that it stands in leave. */
+/** Does its work, and lets the sheet that it stands in leave. Without any, it asks first about what is unsaved. */
 export function ClosingButton({ onPress, ...button }: ButtonProps) {
-  const { close } = useSheetActions();
+  const { close, dismiss } = useSheetActions();
   return (
     <Button
       {...button}
       onPress={(event) => {
-        onPress?.(event);
+        if (!onPress) return dismiss();
+        onPress(event);
         close();
       }}
     />
