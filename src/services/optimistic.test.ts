@@ -25,6 +25,14 @@ test.each([
   expect(queryClient.getQueryState(key)).toMatchObject({ data: after, isInvalidated: true });
 });
 
+test('the way back of one edit leaves another as it is', async () => {
+  queryClient.setQueryData(key, ['Ana', 'Ben', 'Cem']);
+  const rollBack = await editOptimistically(without('Ana'));
+  await editOptimistically(without('Ben'));
+  rollBack();
+  expect(queryClient.getQueryData(key)).toEqual(['Ana', 'Cem']);
+});
+
 test("an older answer doesn't undo the edit", async () => {
   let answer = (_names: string[]) => {};
   const queryFn = () =>

@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
-import './recentWrites';
+import { catchUp } from './recentWrites';
 import { untilUserChange } from './session/userChange';
 
 export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };
@@ -20,19 +20,22 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
   // An answer that is still on its way would undo the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
-  const before: [QueryKey, unknown][] = [];
+  const edited: { key: QueryKey; before: unknown; after: unknown }[] = [];
   for (const { queryKey, edit } of edits) {
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
-      before.unshift([key, data]);
-      queryClient.setQueryData(key, edit(data as never, key));
+      const after = queryClient.setQueryData(key, edit(data as never, key));
+      edited.unshift({ key, before: data, after });
     }
   }
   return () => {
     if (stay.aborted) return;
-    // What has left the cache meanwhile stays out.
-    for (const [key, data] of before)
-      queryClient.setQueryData(key, (now) => (now === undefined ? now : data));
+    // What has left the cache meanwhile stays out, and what else was changed stays as it is.
+    for (const { key, before, after } of edited)
+      queryClient.setQueryData(key, (now) => {
+        if (now === undefined) return now;
+        return now === after ? before : catchUp(now, after, before);
+      });
   };
 }
 

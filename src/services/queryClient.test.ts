@@ -1,7 +1,9 @@
-import { QueryObserver } from '@tanstack/react-query';
+import { focusManager, QueryObserver } from '@tanstack/react-query';
+import { keyValueStore } from './device/storage/keyValueStore';
 import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
-import { showChange, showNew } from './showChange';
+import { noteSignedInUser } from './session/userChange';
+import { showChange, showNew, showNewIn } from './showChange';
 import './recentWrites';
 import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
@@ -154,6 +156,21 @@ test('what was just made stays in its list while the service answers without it'
   expect(await read()).toEqual(stored);
 });
 
+test('so does it in a list that is read only now, with pages or without, and what counts the list grows with it', async () => {
+  const read = (queryKey: string[], stored: unknown) =>
+    queryClient.fetchQuery({ queryKey, queryFn: async () => stored });
+  const [old, made] = [{ id: 'old' }, { id: 'new' }];
+  showNew(['whole'], made, 'last');
+  showNewIn(['pages'], (items) => ({ pages: [{ items }] }), made);
+  expect(await read(['whole'], [old])).toEqual([made, old]);
+  const pages = [{ items: [old], total: 1 }, { items: [] }];
+  expect(await read(['pages'], { pages })).toEqual({
+    pages: [{ items: [made, old], total: 2 }, { items: [] }],
+  });
+  showChange('old', null);
+  expect(queryClient.getQueryData(['pages'])).toMatchObject({ pages: [{ items: [made], total: 1 }, {}] });
+});
+
 test('a page that is loaded anew right after a change reads once more too', async () => {
   const queryKey = queryKeys.projects.list();
   void queryClient.invalidateQueries({ queryKey });
@@ -167,6 +184,38 @@ test('a page that is loaded anew right after a change reads once more too', asyn
   expect(queryFn).toHaveBeenCalledTimes(2);
   stop();
   queryClient.unmount();
+});
+
+test('a page that is loaded anew right after a change still knows of it, for its own user', async () => {
+  const queryKey = ['plan'];
+  const read = (client: typeof queryClient) =>
+    client.fetchQuery({ queryKey, queryFn: async () => ({ title: 'Old' }), staleTime: 0 });
+  noteSignedInUser('ana');
+  await read(queryClient);
+  queryClient.setQueryData(queryKey, { title: 'New' });
+  focusManager.setFocused(false);
+  focusManager.setFocused(undefined);
+  const left = (await keyValueStore.getItem('recent-writes')) ?? '';
+
+  for (const [user, title] of [
+    ['ana', 'New'],
+    ['ben', 'Old'],
+  ])
+    await jest.isolateModulesAsync(async () => {
+      const anew = {
+        ...require('./device/storage/keyValueStore'),
+        ...require('./session/userChange'),
+        ...require('./recentWrites'),
+        ...require('./queryClient'),
+      };
+      await anew.keyValueStore.setItem('recent-writes', left);
+      anew.queryClient.mount();
+      await jest.advanceTimersByTimeAsync(1);
+      anew.noteSignedInUser(user);
+      expect(await read(anew.queryClient)).toEqual({ title });
+      anew.queryClient.unmount();
+      anew.queryClient.clear();
+    });
 });
 
 test('a record that was just deleted doesn’t come back with a late read', async () => {

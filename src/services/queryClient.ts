@@ -1,18 +1,45 @@
 import {
+  focusManager,
   hashKey,
   type InvalidateOptions,
   type InvalidateQueryFilters,
   type Query,
   QueryCache,
   QueryClient,
+  type QueryFilters,
   type QueryKey,
 } from '@tanstack/react-query';
 import { keyValueStore } from './device/storage/keyValueStore';
-import { asRecord } from './parse';
+import { asRecord, parseJson } from './parse';
 import { LAG_MS, writeMemory } from './writeMemory';
 
 /** Kept by the device: until when the service may answer as before the last change. */
 const LATE_UNTIL = 'late-until';
+
+/** Kept by the device while the app is away: what has just been written. */
+const RECENT_WRITES = 'recent-writes';
+let passedOn: string | undefined;
+
+const ignore = () => {};
+
+/** A page that is loaded anew, and the browser's next tab, would take an older answer for the truth. */
+function passWritesOn() {
+  const recent = writeMemory.current?.passOn();
+  passedOn = recent && JSON.stringify(recent);
+  if (passedOn) keyValueStore.setItem(RECENT_WRITES, passedOn).catch(ignore);
+}
+
+async function takeWritesOver() {
+  const left = await keyValueStore.getItem(RECENT_WRITES);
+  if (left === null) return;
+  if (left !== passedOn) writeMemory.left = parseJson(left);
+  await keyValueStore.removeItem(RECENT_WRITES);
+}
+
+focusManager.subscribe((isFocused) => {
+  if (isFocused) takeWritesOver().catch(ignore);
+  else passWritesOn();
+});
 
 /** The service no longer has the record, or never had it. */
 export function isGone(error: unknown) {
@@ -57,32 +84,38 @@ class SharedQueryClient extends QueryClient {
     options?: InvalidateOptions,
   ) {
     if (filters?.queryKey && options?.cancelRefetch !== false) this.readOnceMore(filters.queryKey, filters);
-    const firstReads = this.getQueryCache()
-      .findAll({ type: 'active', ...filters })
-      .filter(({ state }) => state.fetchStatus === 'fetching' && state.data === undefined);
-    const readAgain = ({ queryKey, promise }: Query) =>
-      promise?.then(
-        () =>
-          super.invalidateQueries(
-            { queryKey, exact: true, refetchType: filters?.refetchType },
-            { cancelRefetch: false },
-          ),
-        () => {},
-      );
+    const firstReads = this.findReading({ type: 'active', ...filters }).filter(
+      ({ state }) => state.data === undefined,
+    );
     await Promise.all([
       super.invalidateQueries(filters, options),
-      ...(options?.cancelRefetch === false ? [] : firstReads.map(readAgain)),
+      ...(options?.cancelRefetch === false
+        ? []
+        : firstReads.map((query) => this.readAfterAnswer(query, filters))),
     ]);
   }
 
+  private findReading = (filters?: QueryFilters<QueryKey>) =>
+    this.getQueryCache().findAll({ ...filters, fetchStatus: 'fetching' });
+
+  /** What it is answered now may have been asked for before the change. */
+  private readAfterAnswer = ({ queryKey, promise }: Query, { refetchType }: InvalidateQueryFilters = {}) =>
+    promise?.then(
+      () => super.invalidateQueries({ queryKey, exact: true, refetchType }, { cancelRefetch: false }),
+      ignore,
+    );
+
   /** When every answer shows the change. */
   private readOnceMore<Key extends QueryKey>(queryKey: Key, filters: InvalidateQueryFilters<Key>) {
-    void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(() => {});
+    void keyValueStore.setItem(LATE_UNTIL, `${Date.now() + LAG_MS}`).catch(ignore);
     const key = hashKey([queryKey, filters.exact, filters.refetchType]);
     clearTimeout(this.laterReads.get(key));
     const read = () => {
       this.laterReads.delete(key);
-      if (this.laterReads.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(() => {});
+      if (this.laterReads.size === 0) void keyValueStore.removeItem(LATE_UNTIL).catch(ignore);
+      // On a slow line.
+      for (const query of this.findReading(filters as InvalidateQueryFilters))
+        void this.readAfterAnswer(query, filters);
       void super.invalidateQueries(filters, { cancelRefetch: false });
     };
     // At the same moment as others, so that a query that several changes have touched is read once.
@@ -93,10 +126,11 @@ class SharedQueryClient extends QueryClient {
   /** What a page reads that is loaded anew right after a change may be from before it too. */
   override mount() {
     super.mount();
-    keyValueStore.getItem(LATE_UNTIL).then(
-      (until) => Number(until) > Date.now() && this.readOnceMore([], {}),
-      () => {},
-    );
+    takeWritesOver().catch(ignore);
+    keyValueStore
+      .getItem(LATE_UNTIL)
+      .then((until) => Number(until) > Date.now() && this.readOnceMore([], {}))
+      .catch(ignore);
   }
 
   override clear() {

@@ -77,6 +77,27 @@ test.each<[string, unknown[], unknown, unknown]>([
     { pages: [{ items: [one] }, { items: [two] }], pageParams: [0, 1] },
     { pages: [{ items: [one] }, { items: [two] }], pageParams: [0, 1] },
   ],
+  [
+    'a list in which two have the same name',
+    [
+      [
+        { name: 'A', hex: '1' },
+        { name: 'A', hex: '2' },
+      ],
+      [
+        { name: 'A', hex: '1' },
+        { name: 'A', hex: '3' },
+      ],
+    ],
+    [
+      { name: 'A', hex: '1' },
+      { name: 'A', hex: '2' },
+    ],
+    [
+      { name: 'A', hex: '1' },
+      { name: 'A', hex: '3' },
+    ],
+  ],
   ['a record that was deleted', [{ id: '1' }, null], { id: '1' }, null],
 ])('%s', (_what, states, read, shown) => {
   for (const [at, state] of states.entries()) if (at > 0) noteWrite(key, states[at - 1], state);

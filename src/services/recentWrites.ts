@@ -1,15 +1,16 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { idOf, isSame } from './mergeChange';
 import { asRecord, isRecord } from './parse';
-import { onUserChange } from './session/userChange';
+import { onUserChange, signedInUserId } from './session/userChange';
 import { LAG_MS, writeMemory } from './writeMemory';
 
 /** What stood there before a change, and what stands there now. */
 type Write = { before: unknown; after: unknown; at: number };
+type Writes = Map<unknown, Write[]>;
 
-const writes = new Map<string, Write[]>();
+const writes: Writes = new Map();
 /** By a record's id, wherever it is listed. Of a deleted one nothing stands there now. */
-const recordWrites = new Map<unknown, Write[]>();
+const recordWrites: Writes = new Map();
 onUserChange(() => {
   writes.clear();
   recordWrites.clear();
@@ -17,13 +18,43 @@ onUserChange(() => {
 
 const isRecent = ({ at }: Write) => Date.now() - at < LAG_MS;
 
+function forgetOld() {
+  for (const all of [writes, recordWrites])
+    for (const [key, list] of all) if (!list.some(isRecent)) all.delete(key);
+}
+
+type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrites: [unknown, Write[]][] };
+
+function passOn(): PassedOn | undefined {
+  forgetOld();
+  if (writes.size + recordWrites.size === 0) return;
+  return { owner: signedInUserId(), writes: [...writes], recordWrites: [...recordWrites] };
+}
+
+/** Once it is known who is there. */
+function takeOver() {
+  const left = writeMemory.left as PassedOn | undefined;
+  if (!left || !signedInUserId()) return;
+  writeMemory.left = undefined;
+  if (left.owner !== signedInUserId()) return;
+  const add = (all: Writes, others: [unknown, Write[]][]) => {
+    for (const [key, list] of others)
+      all.set(
+        key,
+        [...list, ...(all.get(key) ?? [])].sort((one, other) => one.at - other.at),
+      );
+  };
+  add(writes, left.writes);
+  add(recordWrites, left.recordWrites);
+}
+
 /**
  * Notes what the app has just put in the place of something else. `queryClient` does so for all that is cached; whoever
  * reads a record before saving it, and caches nothing, does it itself.
  */
 export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   if (before === undefined) return;
-  for (const [hash, list] of writes) if (!list.some(isRecent)) writes.delete(hash);
+  forgetOld();
 
   const hash = hashKey(key);
   const earlier = writes.get(hash) ?? [];
@@ -33,14 +64,12 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 }
 
 /**
- * Notes what the service has confirmed of a record, for all lists that hold it. `copies` are those that were read
+ * Notes what the service has confirmed of a record, for all lists that hold it: what becomes of each copy that was read
  * before. Null: it was deleted.
  */
-export function noteRecordWrite(id: string, copies: Members[], changes: object | null) {
+export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null) {
   const at = Date.now();
-  const now = changes
-    ? copies.map((before) => ({ before, after: { ...before, ...changes }, at }))
-    : [{ before: null, after: null, at }];
+  const now = (copies ?? [{ before: null, after: null }]).map((copy) => ({ ...copy, at }));
   recordWrites.set(id, [...(recordWrites.get(id) ?? []), ...now]);
 }
 
@@ -49,11 +78,12 @@ export function noteRecordWrite(id: string, copies: Members[], changes: object |
  * stands there now. Anything else in it is somebody's newer change, and stays.
  */
 export function newest<Data>(key: QueryKey, read: Data): Data {
-  for (const [id, list] of recordWrites) if (!list.some(isRecent)) recordWrites.delete(id);
+  takeOver();
+  forgetOld();
   return withNewestRecords(layOver(writes.get(hashKey(key)), read)) as Data;
 }
 
-writeMemory.current = { noteWrite, newest };
+writeMemory.current = { noteWrite, newest, passOn };
 
 const layOver = (list: Write[] = [], read: unknown) =>
   list.filter(isRecent).reduce((data, { before, after }) => catchUp(data, before, after), read);
@@ -77,10 +107,25 @@ export function withNewestRecords(data: unknown): unknown {
   const list = recordWrites.get(asRecord(data).id);
   const record = asRecord(list ? layOver(list, data) : data);
   const members = Object.entries(record).map(([name, member]) => [name, withNewestRecords(member)] as const);
-  return members.every(([name, member]) => member === record[name]) ? record : Object.fromEntries(members);
+  if (members.every(([name, member]) => member === record[name])) return record;
+  return recounted(record, Object.fromEntries(members));
 }
 
-function catchUp(read: unknown, before: unknown, after: unknown): unknown {
+/** What the service counts beside a list grows and shrinks with it. */
+const COUNTS = ['total', 'matching'];
+
+function recounted(read: Members, shown: Members) {
+  const sizeOf = (member: unknown) => (Array.isArray(member) ? member.length : 0);
+  const grown = Object.keys(shown).reduce((sum, name) => sum + sizeOf(shown[name]) - sizeOf(read[name]), 0);
+  for (const name of grown ? COUNTS : []) {
+    const count = read[name];
+    if (typeof count === 'number' && shown[name] === count) shown[name] = count + grown;
+  }
+  return shown;
+}
+
+/** `read`, with what stands in `after` wherever it holds what stood in `before`. */
+export function catchUp(read: unknown, before: unknown, after: unknown): unknown {
   // What an edit hasn't touched is the same object still.
   if (Object.is(before, after)) return read;
   if (isRecord(read) && isRecord(before) && isRecord(after)) return catchUpMembers(read, before, after);
@@ -100,10 +145,11 @@ function catchUpMembers(read: Members, before: Members, after: Members) {
     members[name] = catchUp(read[name], before[name], after[name]);
     if (members[name] === undefined) delete members[name];
   }
-  return members;
+  return recounted(read, members);
 }
 
 function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
+  if (isSame(before, after)) return read;
   // The pages of a list have no ids: each stands for its place.
   if ([...read, ...before, ...after].some((item) => isRecord(idOf(item))))
     return read.map((item, at) =>
@@ -113,6 +159,10 @@ function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
   const [found, earlier, current] = [read, before, after].map(
     (list) => new Map(list.map((item) => [idOf(item), item])),
   ) as [Items, Items, Items];
+  // Two that can't be told apart: the list counts as a whole.
+  if (found.size + earlier.size + current.size < read.length + before.length + after.length)
+    return isSame(read, before) ? after : read;
+
   const caughtUp = (id: unknown) =>
     earlier.has(id) && current.has(id)
       ? catchUp(found.get(id), earlier.get(id), current.get(id))

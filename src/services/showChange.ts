@@ -1,31 +1,73 @@
-import type { QueryKey } from '@tanstack/react-query';
+import type { QueryKey, QueryState } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
-import { findCopies, noteRecordWrite, withNewestRecords } from './recentWrites';
+import { findCopies, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
+import { wait } from './timing';
+import { LAG_MS } from './writeMemory';
 
 /**
  * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
  * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
  */
-export function showChange(id: string, changes: object | null) {
+export function showChange(id: string, changes: object | null | ((copy: Record<string, unknown>) => object)) {
   const queries = queryClient.getQueryCache().getAll();
   const copies = queries.flatMap(({ state }) => findCopies(id, state.data));
-  // What isn't sent stays as it is.
-  const sent =
-    changes && Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined));
-  noteRecordWrite(id, copies, sent);
+  const changesOf = typeof changes === 'function' ? changes : () => changes ?? {};
+  noteRecordWrite(
+    id,
+    changes && copies.map((before) => ({ before, after: withSent(before, changesOf(before)) })),
+  );
   for (const query of queries) {
     const data = withNewestRecords(query.state.data);
     if (data !== query.state.data) query.setState({ data });
   }
 }
 
-/** What the service has just made stands in its list before that is read with it. */
-export const showNew = <Item extends { id: string }>(
+/** What isn't sent stays as it is. */
+const withSent = (copy: object, changes: object) => ({
+  ...copy,
+  ...Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined)),
+});
+
+/** The same for what the service counts of a record, such as a folder's chats. */
+export const showCount = (id: string, name: string, by: number) =>
+  showChange(id, (copy) => (typeof copy[name] === 'number' ? { [name]: copy[name] + by } : {}));
+
+/** What the service has just made stands in its list before that is read with it, also in one that is read only now. */
+export function showNew<Item extends { id: string }>(
   queryKey: QueryKey,
   made: Item,
   place: 'first' | 'last',
-) =>
+) {
+  if (!made.id) return;
+  if (queryClient.getQueryData(queryKey) === undefined) noteWrite(queryKey, [], [made]);
   queryClient.setQueryData<Item[]>(queryKey, (list) => {
-    if (!list || !made.id || list.some(({ id }) => id === made.id)) return list;
+    if (!list || list.some(({ id }) => id === made.id)) return list;
     return place === 'first' ? [made, ...list] : [...list, made];
   });
+}
+
+/** The same where the list is part of what is cached: `dataOf` gives that for a list that holds nothing else. */
+export function showNewIn(
+  queryKey: QueryKey,
+  dataOf: (items: { id: string }[]) => object,
+  made: { id: string },
+) {
+  if (!made.id) return;
+  noteWrite(queryKey, dataOf([]), dataOf([made]));
+  queryClient.setQueryData(queryKey, (data: unknown) => data && newest(queryKey, data));
+}
+
+const PAUSE_MS = 1500;
+
+/** For what only the service can tell, such as the id of a new version: whoever looks at the query sees it come. */
+export async function readUntil<Data>(
+  queryKey: QueryKey,
+  isTold: (state?: QueryState<Data>) => boolean,
+): Promise<void> {
+  await queryClient.invalidateQueries({ queryKey });
+  const end = Date.now() + LAG_MS;
+  while (!isTold(queryClient.getQueryState<Data>(queryKey)) && Date.now() < end) {
+    await wait(PAUSE_MS);
+    await queryClient.refetchQueries({ queryKey, exact: true, type: 'active' });
+  }
+}

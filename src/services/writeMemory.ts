@@ -14,5 +14,9 @@ export const writeMemory: {
   current?: {
     noteWrite: (key: QueryKey, before: unknown, after: unknown) => void;
     newest: <Data>(key: QueryKey, read: Data) => Data;
+    /** For a page that is loaded anew, or another tab. Undefined where nothing is recent. */
+    passOn: () => object | undefined;
   };
+  /** What was passed on, until it is taken over. */
+  left?: unknown;
 } = {};

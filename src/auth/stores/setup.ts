@@ -28,6 +28,18 @@ const isWorkspaceAwaited = () =>
     () => false,
   );
 
+/** The service has told that only the consent is missing. */
+let lacksOnlyConsent = false;
+
+const keepDone = (userId: string) => keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
+
+/** The user has agreed. When the next page asks, the service may not know of it yet. */
+export async function finishSetup() {
+  setup.set('done');
+  const userId = signedInUserId();
+  if (lacksOnlyConsent && userId) await keepDone(userId);
+}
+
 /** Asks the service, and says where the user has to go. */
 export async function findLanding(accessToken: string, { isShownAround = false } = {}): Promise<Href> {
   setup.set('checking');
@@ -39,9 +51,11 @@ export async function findLanding(accessToken: string, { isShownAround = false }
   const step = needsOnboarding ? 'onboarding' : consent.needsConsent ? 'consent' : 'done';
   const userId = asText(tokenClaims(accessToken).sub);
   // An answer that comes when somebody else has signed in says nothing of them.
-  if ([null, userId].includes(signedInUserId())) setup.set(step);
-  if (step === 'done' && onboarding.isKnown && consent.isKnown && userId)
-    await keyValueStore.setItem(DONE_KEY, userId).catch(() => {});
+  if ([null, userId].includes(signedInUserId())) {
+    setup.set(step);
+    lacksOnlyConsent = step === 'consent' && onboarding.isKnown;
+  }
+  if (step === 'done' && onboarding.isKnown && consent.isKnown && userId) await keepDone(userId);
   return LANDINGS[step];
 }
 

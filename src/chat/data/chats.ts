@@ -10,13 +10,14 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
+import { showChange } from '@/services/showChange';
 import { type ChatScope, readChatScope, type SelectedProject } from './chatScope';
 import {
   applyOptimisticChatEdit,
+  applyOptimisticDeletion,
   applyOptimisticStarToggle,
   patchCachedDetail,
   withChangedChat,
-  withoutChat,
 } from './optimisticEdits';
 import { readRow, readRows } from './readRows';
 
@@ -222,7 +223,10 @@ export const useUpdateChat = () =>
     mutationFn: updateChat,
     onMutate: ({ chatId, updates }) => applyOptimisticChatEdit(withChangedChat(chatId, updates)),
     onError: rollBack,
-    onSuccess: (chat) => patchCachedDetail<FullChat>(chat.id, (detail) => ({ ...detail, ...chat })),
+    onSuccess(chat, { updates }) {
+      patchCachedDetail<FullChat>(chat.id, (detail) => ({ ...detail, ...chat }));
+      showChange(chat.id, updates);
+    },
     onSettled: markListsStale,
   });
 
@@ -238,9 +242,10 @@ export const useToggleStar = () =>
 export const useDeleteChat = () =>
   useMutation({
     mutationFn: deleteChat,
-    onMutate: (chatId) => applyOptimisticChatEdit(withoutChat(chatId)),
+    onMutate: applyOptimisticDeletion,
     onError: rollBack,
     onSuccess(chatId) {
+      showChange(chatId, null);
       queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) });
       emitAppEvent('replies-gone', { chatId });
     },

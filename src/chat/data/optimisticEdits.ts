@@ -78,6 +78,26 @@ export const findCachedChat = (chatId: string) =>
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
 
+/** Takes a chat out of all lists, and out of what counts them. */
+export function applyOptimisticDeletion(chatId: string) {
+  const { folders, sidebarCount } = queryKeys.chats;
+  const folderId = findCachedChat(chatId)?.folder_id;
+  const isCounted = ({ id }: { id: string }) => id === folderId;
+  return editOptimistically([
+    ...listKeys().map((queryKey) =>
+      cacheEdit<CachedChats>(queryKey, (data) => editChatCache(data, withoutChat(chatId))),
+    ),
+    cacheEdit<number>(sidebarCount(), (count) => count - 1),
+    cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
+      key.length > folders().length
+        ? list
+        : list.map((folder) =>
+            isCounted(folder) ? { ...folder, chat_count: folder.chat_count - 1 } : folder,
+          ),
+    ),
+  ]);
+}
+
 /** Moves a chat between the starred ones and the others. */
 export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   const chat = findCachedChat(chatId);

@@ -60,11 +60,12 @@ export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
   });
 
   const withMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
+  const isWhole = !withMore && starred.data && others.data;
   const isLoadingMore = starred.isFetchingNextPage || others.isFetchingNextPage;
   return {
     starredChats: starred.data ?? NO_CHATS,
     unstarredChats: others.data ?? NO_CHATS,
-    totalCount: count.data ?? 0,
+    totalCount: isWhole ? starred.data.length + others.data.length : (count.data ?? 0),
     hasMore: withMore !== undefined,
     isLoadingMore,
     loadMore: async () => {

@@ -6,6 +6,7 @@ import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import type { ApiPath, Query } from '@/services/requests';
+import { readUntil } from '@/services/showChange';
 
 const READ_DEADLINE_MS = 20_000;
 
@@ -40,7 +41,7 @@ export const noticeRefusal = <Answer>(contextId: ContextId, request: Promise<Ans
   request.catch((error) => {
     if (isContextRefused(error))
       for (const { detail } of [queryKeys.projects, queryKeys.contexts])
-        void queryClient.invalidateQueries({ queryKey: detail(contextId) });
+        void readUntil(detail(contextId), (state) => isContextRefused(state?.error));
     throw error;
   });
 

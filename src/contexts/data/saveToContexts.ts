@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query';
-import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
+import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
@@ -39,7 +39,7 @@ export const useSaveOutputToContexts = () =>
     onSuccess({ results }) {
       // A "duplicate" may come of a first try that was never answered.
       const holders = results.filter(({ status }) => status !== 'failed');
-      if (holders.length > 0) invalidateDocuments(...holders.map(({ projectId }) => projectId));
+      for (const { projectId } of holders) expectNewDocuments(projectId);
     },
   });
 
@@ -57,5 +57,7 @@ async function saveChat(body: { projectIds: ContextId[]; chatId: string }) {
 export const useSaveChatToContexts = () =>
   useMutation({
     mutationFn: saveChat,
-    onSuccess: (_answer, { projectIds }) => invalidateDocuments(...projectIds),
+    onSuccess(_answer, { projectIds }) {
+      for (const projectId of projectIds) expectNewDocuments(projectId);
+    },
   });

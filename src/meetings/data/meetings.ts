@@ -2,7 +2,7 @@ import { queryOptions, useInfiniteQuery, useMutation, useQuery } from '@tanstack
 import { useEffect } from 'react';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { showChange } from '@/services/showChange';
+import { readUntil, showChange, showNewIn } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { discardUnsentOf } from '@/services/unsent';
 import type { MeetingListPage, MeetingRecord, Tick } from './meeting';
@@ -79,16 +79,17 @@ export const useMeeting = (id: string) =>
 const refreshLists = () => void invalidateMeetings();
 
 function showNewMeeting(made: MeetingRecord) {
-  queryClient.setQueryData<MeetingListPage>(
-    keys.list,
-    (page) =>
-      page && {
-        ...page,
-        total: page.total + 1,
-        meetings: [made, ...page.meetings.filter(({ id }) => id !== made.id)],
-      },
-  );
+  showNewIn(keys.list, (meetings) => ({ meetings }), made);
   refreshLists();
+}
+
+/** For one of which only the id is known yet, such as a recording's. */
+export function expectMeeting(id: string) {
+  refreshLists();
+  fetchMeeting(id).then(
+    ({ meeting }) => showNewMeeting(meeting),
+    () => {},
+  );
 }
 
 export const useCreateMeetingFromUrl = () =>
@@ -111,7 +112,10 @@ export const useDeleteMeeting = () =>
 /** For a change to a meeting: when it has been deleted elsewhere, it is read again, and its screen says so. */
 export const noticeRefusal = <Answer>(id: string, request: Promise<Answer>) =>
   request.catch((error) => {
-    if (isPermanentMeetingsError(error)) void invalidateMeeting(id);
+    if (isPermanentMeetingsError(error)) {
+      void invalidateMeetings();
+      void readUntil(keys.detail(id), (state) => isPermanentMeetingsError(state?.error));
+    }
     throw error;
   });
 

@@ -8,7 +8,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { showChange } from '@/services/showChange';
+import { showChange, showNewIn } from '@/services/showChange';
 import { recipeWrites } from '../recipeWrites.copy';
 import type { RecipePage } from './recipePages';
 import { type RecipeRecord, type RecipeVisibility, readRecipe } from './recipeRecord';
@@ -41,7 +41,18 @@ async function createRecipe(fields: RecipeFields) {
   );
 }
 
-export const useCreateRecipe = () => useMutation({ mutationFn: createRecipe, onSuccess: refreshRecipes });
+export const useCreateRecipe = () =>
+  useMutation({
+    mutationFn: createRecipe,
+    onSuccess(recipe) {
+      showNewIn(
+        queryKeys.recipes.infinite({ visibility: 'mine' }),
+        (data) => ({ pages: [{ data }] }),
+        recipe,
+      );
+      refreshRecipes();
+    },
+  });
 
 const patchRecipe = (
   recipeId: string,

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { getAIConsentCopy } from '@/auth/aiConsent.copy';
 import { recordAIConsent } from '@/auth/data/consentStatus';
-import { setup } from '@/auth/stores/setup';
+import { finishSetup } from '@/auth/stores/setup';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
@@ -48,7 +48,7 @@ export function useAIConsent() {
 
 async function acceptAndGoOn() {
   await recordAIConsent();
-  setup.set('done');
+  await finishSetup();
   router.replace('/(tabs)');
 }
 

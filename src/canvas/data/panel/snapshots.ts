@@ -4,6 +4,7 @@ import { asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { readUntil } from '@/services/showChange';
 import { type CanvasServerDraft, newerDraftOf, readServerDraft } from '../workspace/canvasDrafts';
 
 /** A checkpoint that the service keeps of a chat's canvas. */
@@ -59,6 +60,13 @@ export const useCanvasSnapshots = (chatId: string | null) =>
     staleTime: 15_000,
   });
 
+/** The service has just made a version, and lists it in its own time. */
+export function expectSnapshot(chatId: string) {
+  const queryKey = queryKeys.canvas.snapshots(chatId);
+  const known = queryClient.getQueryData<CanvasSnapshotSummary[]>(queryKey)?.[0]?.id;
+  return readUntil<CanvasSnapshotSummary[]>(queryKey, (state) => state?.data?.[0]?.id !== known);
+}
+
 /** After a "conflict" the draft is the one that the service holds, and nothing was restored. */
 export type CanvasSnapshotRestoreResult = CanvasServerDraft & { kind: 'restored' | 'conflict' };
 
@@ -78,6 +86,6 @@ export async function restoreCanvasSnapshot({ chatId, snapshotId, tabId }: Resto
       return { ...draft, kind: 'conflict' };
     },
   );
-  queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
+  void expectSnapshot(chatId);
   return result;
 }

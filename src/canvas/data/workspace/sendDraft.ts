@@ -1,5 +1,4 @@
-import { queryClient } from '@/services/queryClient';
-import { queryKeys } from '@/services/queryKeys';
+import { expectSnapshot } from '../panel/snapshots';
 import { putServerDraft } from './canvasDrafts';
 import { withTab } from './canvasReducer';
 import { type CanvasTab, survivorOf } from './canvasTabs';
@@ -65,7 +64,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   const listed = version?.tab ?? (saved.version === null && activeTabOf(workspace));
   if (listed) {
     versions.noteMade(listed, version);
-    queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
+    void expectSnapshot(chatId);
   }
   // A change of layout meanwhile is saved silently, and so would never end the "saving".
   if (!isSilent)

@@ -11,7 +11,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { serviceTime } from '@/services/session/serviceClock';
-import { showChange } from '@/services/showChange';
+import { showChange, showCount } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import {
   type ContextDocument,
@@ -154,6 +154,7 @@ export const useDeleteDocument = () =>
       ),
     onSuccess(_answer, { documentId, projectId }) {
       showChange(documentId, null);
+      showCount(projectId, 'document_count', -1);
       invalidateDocuments(projectId);
     },
   });

@@ -5,6 +5,7 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import type { ContextId } from '@/services/ids';
+import { showCount } from '@/services/showChange';
 import { whileUploading } from '@/services/unsentWork';
 import { LAG_MS } from '@/services/writeMemory';
 import { createUploadActivity } from './uploadActivity';
@@ -75,6 +76,7 @@ export function createDocumentUploads(destination: Destination) {
       throw error;
     }
     count?.('accepted');
+    showCount(projectId, 'document_count', 1);
     onSuccess();
   }
 

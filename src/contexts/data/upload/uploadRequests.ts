@@ -1,6 +1,6 @@
 import { finalizeAttachmentUpload } from '@/attachments/data/finalizeAttachmentUpload';
 import { DIRECT_UPLOAD_MAX_BYTES } from '@/attachments/data/uploadAttachment';
-import { isBeingProcessed } from '@/contexts/data/documents/contextDocument';
+import { isBeingProcessed, readDocument } from '@/contexts/data/documents/contextDocument';
 import { lookOutForDocument } from '@/contexts/data/documents/contextDocuments';
 import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
@@ -12,8 +12,10 @@ import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
 import { apiPath, requestCancelled } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
+import { showNewIn } from '@/services/showChange';
 import { wait } from '@/services/timing';
 
 const RETRIES = 6;
@@ -118,15 +120,18 @@ export async function uploadDocumentFile(
 }
 
 export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
-  await makeOnce<unknown>(
+  const document = await makeOnce(
     `document ${projectId} ${name} ${content}`,
     () =>
       callApi(apiPath`projects/${projectId}/documents`, {
         body: { name, content, fileType: 'text/plain' },
         fallbackMessage: 'Upload failed',
+        parse: (answer) => readDocument(asRecord(asRecord(answer).document)),
       }),
     // In letters or in bytes.
     lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
   );
+  const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
+  showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
   return { documentId: null, isProcessed: true };
 }

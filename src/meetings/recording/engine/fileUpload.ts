@@ -1,5 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
-import { invalidateMeetings } from '@/meetings/data/meetings';
+import { expectMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
@@ -57,7 +57,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       const uri = await keepPickedFile(file);
       const { id: meetingId } = await makeMeeting(uri, file);
       store.put({ status: 'processing', title: session().title, uiVisible: session().uiVisible, meetingId });
-      void invalidateMeetings();
+      expectMeeting(meetingId);
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);

@@ -1,5 +1,5 @@
 import { currentIosUiText } from '@/i18n/uiText';
-import { invalidateMeetings } from '@/meetings/data/meetings';
+import { expectMeeting } from '@/meetings/data/meetings';
 import { showAlert } from '@/services/alerts';
 import { recordingTexts, STILL_ON_DEVICE } from '../recordingTexts.copy';
 import type { ChunkedMeetingRecorder } from './ChunkedMeetingRecorder';
@@ -40,7 +40,7 @@ export function showMeeting(
   if (outcome === 'late') keepRest(store, meetingId, recorder.hasSound());
   else if (outcome.isLeft) keepRest(store, meetingId, outcome.hasSound);
   store.clear();
-  void invalidateMeetings();
+  expectMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 
