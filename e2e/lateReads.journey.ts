@@ -1,9 +1,11 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
 import { expectTurnEnded } from './support/composer';
 import { openTab } from './support/contexts';
 import { conversation, startChat } from './support/conversation';
 import { drawer, openDrawer } from './support/drawer';
+import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
 const LATE = { readsLag: 1500, pace: 0 };
@@ -82,4 +84,31 @@ test('a new context opens, and the second save leaves the first as it is', async
   await page.reload();
   await expect(page.getByText('Boats and brass bands').first()).toBeVisible();
   await expect(page.getByText('Harbour', { exact: true })).toBeVisible({ timeout: 500 });
+});
+
+test('what was agreed to and saved is known to the page after it, whose next save leaves it as it is', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open('/', { ...LATE, consent: false });
+  await topButton(page, 'Accept AI processing and continue').click();
+  await expect(page).toHaveURL('/');
+  await page.reload();
+  await pressSetting(page, 'Notifications');
+  async function choose(control: Locator) {
+    await control.click();
+    const saved = page.waitForResponse((response) => response.request().method() === 'PATCH');
+    await topButton(page, 'Save notification settings').click();
+    await saved;
+  }
+  const quietHours = page.getByRole('switch', { name: 'Use quiet hours' });
+  await choose(quietHours);
+  await page.reload();
+  await expect(quietHours).toBeChecked(SOON);
+  await choose(page.getByRole('checkbox', { name: /30/ }));
+
+  await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 0 });
+  const { settings } = await (await askAs(page, person, 'GET', '/api/notifications/settings')).json();
+  expect(settings).toMatchObject({ quiet_hours_enabled: true, meeting_reminder_minutes: [10, 30] });
 });
