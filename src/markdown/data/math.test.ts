@@ -43,6 +43,14 @@ test.each([
   ['```sh\necho $$', '```sh\necho $$'],
 ])('while it arrives: %s', (text, expected) => expect(show(text, true)).toBe(expected));
 
+test.each([
+  ['so $$\\frac{a}{b} = \\sqrt{\\frac{\\text{c', 'so «\\frac{a}{b} = \\sqrt{\\frac{\\text{c}}{}}»'],
+  ['so \\( \\left( \\frac{1}', 'so <\\left( \\frac{1}{}\\right.>'],
+  ['so $$\\begin{cases} 1 & \\te', 'so «\\begin{cases} 1\\end{cases}»'],
+  ['for $HOME, \\alpha and so on', 'for $HOME, \\alpha and so on'],
+  ['if $\\frac{a}{b} then it is', 'if $\\frac{a}{b} then it is'],
+])('a reply that broke off: %s', (text, expected) => expect(show(text)).toBe(expected));
+
 test('an expression keeps its placeholder whatever else the text holds', () => {
   const [alone, later] = ['$x$', '$y$ and $x$'].map((text) => preprocessMath(text, false));
   expect(alone?.processedContent).toMatch(/^%%MATH_\w+%%$/);

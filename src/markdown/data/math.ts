@@ -96,7 +96,7 @@ export function preprocessMath(text: string, isStreaming: boolean) {
     read = index + stretch.length;
   }
   const rest = withPlaceholders(text.slice(read));
-  processedContent += isStreaming ? withoutUnfinished(rest) : rest;
+  processedContent += isStreaming ? withoutUnfinished(rest) : withPlaceholders(completeBrokenOff(rest));
   return { processedContent, expressions: [...expressions.values()] };
 }
 
@@ -126,6 +126,36 @@ function readExpression(source: string): MathExpression | null {
   const isWhole = kind.close === '';
   const expression = isWhole ? source : source.slice(kind.open.length, -kind.close.length).trim();
   return expression ? { id: idOf(source), expression, isBlock: kind.isBlock, source } : null;
+}
+
+/** What it holds looks like a formula, and not like the sentence behind a price or a forgotten dollar sign. */
+const BROKEN_OFF =
+  /(?<!\\)(\$\$|\\\[|\\\(|\$(?![\s\d$]))(?=[^$]*\\[a-z])((?:(?!\n[ \t]*\n|[a-z]{2} [a-z]{2})[^$])+)$/i;
+const LONGEST_BROKEN_OFF = 2000;
+const CLOSING: Record<string, string> = { '\\[': '\\]', '\\(': '\\)' };
+
+/** What opens and what closes within a formula. Behind the upper part of a fraction its lower one must come. */
+const OPENS_OR_CLOSES =
+  /\\begin\{(?<name>\w+\*?)\}|\\end\{\w+\*?\}|\\left(?![a-z]).|\\right(?![a-z]).|\\[dt]?frac\{|\\.|[{}]/g;
+
+/** Of a reply that ended in the midst of a formula, as when it was stopped, that formula is drawn as far as it came. */
+function completeBrokenOff(prose: string) {
+  const end = Math.max(prose.lastIndexOf('\n\n'), prose.length - LONGEST_BROKEN_OFF, 0);
+  const completed = prose.slice(end).replace(BROKEN_OFF, (source, open: string, tex: string) => {
+    const begun = tex.replace(/(?:\\[a-z]*|[\\_^&\s])+$/i, '');
+    const ends: string[] = [];
+    let last = '';
+    for (const { 0: part, index, groups } of begun.matchAll(OPENS_OR_CLOSES)) {
+      if (groups?.name) ends.push(`\\end{${groups.name}}`);
+      else if (part.startsWith('\\left')) ends.push('\\right.');
+      else if (part.endsWith('frac{')) ends.push('}{}');
+      else if (part === '{') ends.push('}');
+      else if (/^(?:\}|\\end|\\right)/.test(part)) last = ends.pop() ?? '';
+      if (part === '}' && last === '}{}' && index === begun.length - 1) ends.push('{}');
+    }
+    return begun ? open + begun + ends.reverse().join('') + (CLOSING[open] ?? open) : source;
+  });
+  return prose.slice(0, end) + completed;
 }
 
 function withoutUnfinished(prose: string) {
