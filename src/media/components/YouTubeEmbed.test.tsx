@@ -16,7 +16,11 @@ test('a pressed video plays in its place; one that can’t be played opens outsi
   await renderUi(<YouTubeEmbed videoId="abcdefghijk" url="https://youtu.be/abcdefghijk" />);
   expect(mockPage).not.toHaveBeenCalled();
 
-  fireEvent.press(screen.getByRole('button', { name: 'Play video' }));
+  const play = () => fireEvent.press(screen.getByRole('button', { name: 'Play video' }));
+  play();
+  // As an iPhone does while the app is away. The video doesn't begin again by itself.
+  act(() => mockPage.mock.lastCall?.[0].onEnded?.());
+  play();
   const page = mockPage.mock.lastCall?.[0];
   expect(page?.url).toContain('/embed/abcdefghijk?autoplay=1');
 

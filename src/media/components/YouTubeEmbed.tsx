@@ -55,6 +55,7 @@ export function YouTubeEmbed({ videoId, url }: Props) {
         title="YouTube"
         onLoad={() => setState((current) => (current === 'loading' ? 'playing' : current))}
         onError={fail}
+        onEnded={() => setState('still')}
         style={styles.player}
       />
       {state === 'loading' && (

@@ -3,16 +3,22 @@ import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
 import { MissingWebView } from './MissingWebView';
 import { createTouchGuard, NO_DEVICES } from './pageRights';
+import { usePageStart } from './pageStart';
 import { WebView } from './webView';
 
 export const canShowForeignPages = WebView !== undefined;
 
-export function ForeignPage({ url, title, onLoad, onError, shouldLoad, style }: ForeignPageProps) {
+const isAnyAddress = () => true;
+
+export function ForeignPage({ url, title, onLoad, onError, onEnded, shouldLoad, style }: ForeignPageProps) {
   const [touches] = useState(createTouchGuard);
+  const start = usePageStart(isAnyAddress, () => onError(new Error('The system ended the page')));
   if (!WebView) return <MissingWebView onError={onError} />;
-  const endedBySystem = () => onError(new Error('The system ended the page'));
   return (
     <WebView
+      key={start.key}
+      {...start.handlers}
+      {...(onEnded && { onRenderProcessGone: onEnded, onContentProcessDidTerminate: onEnded })}
       {...NO_DEVICES}
       // Video services refuse pages that don't say where they are embedded.
       source={{ uri: url, headers: { Referer: `${settings.webOrigin}/` } }}
@@ -21,8 +27,6 @@ export function ForeignPage({ url, title, onLoad, onError, shouldLoad, style }: 
       allowsFullscreenVideo
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
-      onRenderProcessGone={endedBySystem}
-      onContentProcessDidTerminate={endedBySystem}
       {...(shouldLoad && {
         // Any other list makes the package open links in the system's browser by itself.
         originWhitelist: ['*'],

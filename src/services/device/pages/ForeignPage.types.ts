@@ -8,6 +8,11 @@ export type ForeignPageProps = {
   /** Browsers never tell that a page failed. */
   onError: (error: Error) => void;
   /**
+   * The system has ended the page, as iPhones do with those of apps that are away. Without this it is loaded anew, and
+   * what plays in it would begin by itself.
+   */
+  onEnded?: () => void;
+  /**
    * Decides where the page may go, and may ask whether it was the user who has followed the link. Browsers can't ask:
    * there the frame follows every link.
    */

@@ -83,4 +83,13 @@ test('a page that has left, or that the system has ended, is loaded anew; one th
   expect([mockLoad.mock.calls.length, onFailure.mock.calls.length]).toEqual([3, 0]);
   await end();
   expect([mockLoad.mock.calls.length, onFailure.mock.calls.length]).toEqual([3, 1]);
+
+  await renderUi(
+    <ForeignPage url="https://tides.example" title="Site" onLoad={() => {}} onError={onFailure} />,
+  );
+  await start('https://tides.example/today');
+  await end();
+  expect([mockLoad.mock.calls.length, onFailure.mock.calls.length]).toEqual([5, 1]);
+  await end();
+  expect([mockLoad.mock.calls.length, onFailure.mock.calls.length]).toEqual([5, 2]);
 });
