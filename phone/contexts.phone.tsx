@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
-import { Platform } from 'react-native';
+import { PixelRatio, Platform } from 'react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see, tap } from './kit/walk';
@@ -11,7 +11,10 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   await press(/^Documents/, 'tab');
 
   await find('button', 'Preview Permit.pdf');
-  device.toPick = [{ name: 'Crew notes.txt', mimeType: 'text/plain', content: 'Bring rope.' }];
+  device.toPick = [
+    { name: 'Crew notes.txt', mimeType: 'text/plain', content: 'Bring rope.' },
+    { name: 'Crew.csv', mimeType: 'text/csv', content: 'Name,Boat\nPiet,Skerry' },
+  ];
   await press('Select files');
   await find('button', 'Preview Crew notes.txt');
 
@@ -21,6 +24,17 @@ test('a context takes a file, shows a PDF without leaving it behind, and is shar
   expect(screen.queryByText('Couldn’t show this PDF')).toBeNull();
   await press('Close preview');
   await until('its file is gone', () => copies().length === 0);
+
+  await until('the table is read', () => screen.queryAllByRole('img', { name: 'Processing' }).length === 0);
+  await press('Preview Crew.csv');
+  const table = await until('the table', () =>
+    screen.queryAllByLabelText('Crew.csv').find(({ type }) => String(type) === 'WebView'),
+  );
+  const { source, textZoom = 100 } = table.props;
+  const textSize = Number(/font: ([\d.]+)px/.exec(source.html)?.[1]) * (textZoom / 100);
+  expect(textSize).toBe(16 * PixelRatio.getFontScale());
+  await press('Close preview');
+  await until('it has closed', () => !screen.queryByRole('button', { name: 'Close preview' }));
 
   device.toPick = [{ name: 'Crew pay.pdf', mimeType: 'application/pdf', content: '%PDF-1.7 /Encrypt 9 0 R' }];
   await press('Select files');

@@ -1,3 +1,4 @@
+import { isAndroid } from '../kit/device';
 import { InSheet } from './windows';
 
 /** A view that draws nothing, can be found by its name, and answers these calls. */
@@ -42,14 +43,19 @@ export default {
       },
     };
   },
-  'react-native-webview': () => ({
-    WebView: nativeView('WebView', {
+  'react-native-webview': () => {
+    const { createElement } = require('react');
+    const { Dimensions } = require('react-native');
+    const NativeWebView = nativeView('WebView', {
       injectJavaScript() {},
       postMessage() {},
       reload() {},
       stopLoading() {},
-    }),
-  }),
+    });
+    // Android enlarges a page's text as the system's own, unless told otherwise.
+    const ofSystem = () => (isAndroid() ? { textZoom: 100 * Dimensions.get('window').fontScale } : {});
+    return { WebView: (props) => createElement(NativeWebView, { ...ofSystem(), ...props }) };
+  },
   '@react-native-community/datetimepicker': () => ({
     ...defaultExport('DateTimePicker'),
     DateTimePickerAndroid: { open: jest.fn(), dismiss: async () => true },
