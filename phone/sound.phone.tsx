@@ -1,5 +1,7 @@
 import { render, waitFor } from '@testing-library/react-native';
+import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
+import { createSegmentCapture } from '@/meetings/recording/engine/segmentCapture';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
@@ -65,6 +67,32 @@ test("the user's music is only turned down, and comes back after a recording and
 });
 
 const onAndroid = Platform.OS === 'android' ? test : () => {};
+
+onAndroid('a long part of a meeting is converted once the next one is being recorded', async () => {
+  await recorder.enterRecordingMode('meeting', { inBackground: true });
+  let isRecording: boolean | null = null;
+  const { write } = File.prototype;
+  const writing = jest.spyOn(File.prototype, 'write').mockImplementation(function (this: File, ...content) {
+    if (this.extension === '.m4a') isRecording = audioSession.listeners.size > 0;
+    write.apply(this, content);
+  });
+  const capture = createSegmentCapture({
+    segmentMs: 100,
+    longestMs: 10_000,
+    onOpened: ignore,
+    onMetering: ignore,
+    onClosed: ignore,
+    onSoundLost: ignore,
+    onUserStop: ignore,
+    onSlept: ignore,
+  });
+  await capture.start();
+  await until(() => isRecording !== null);
+  expect(isRecording).toBe(true);
+  writing.mockRestore();
+  await capture.halt();
+  await recorder.leaveRecordingMode('meeting');
+});
 
 onAndroid('headphones get a call’s sound for as long as they are there', async () => {
   device.headphones = true;

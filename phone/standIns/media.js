@@ -116,6 +116,7 @@ class AudioRecorder extends SharedObject {
     const { outputFormat, extension } = this.options;
     const sound = outputFormat === 'aac_adts' ? Uint8Array.from(Array(20).fill(AAC_FRAME).flat()) : 'bytes';
     this.uri = makeCacheFile(`recording${extension}`, sound).uri;
+    await new Promise((resolve) => setTimeout(resolve, BUFFER_MS));
     this.isPrepared = true;
   }
   suspend() {
