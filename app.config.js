@@ -1,6 +1,11 @@
 const { cpSync } = require('node:fs');
 const path = require('node:path');
-const { withDangerousMod, withGradleProperties, withMainActivity } = require('expo/config-plugins');
+const {
+  withDangerousMod,
+  withGradleProperties,
+  withMainActivity,
+  withMainApplication,
+} = require('expo/config-plugins');
 
 /**
  * Embedded in the phone apps, each under the name that src/theme/typefaces.ts gives it. iOS takes that
@@ -106,13 +111,22 @@ const FORGET_OPENED = `// Android gives the app what once started it again, afte
     if (isOld) intent = Intent()
     `;
 
+/** Writes into a class that Expo generates, before this place. */
+const writerOf = (project) => (text, place) => {
+  const { contents, path: file } = project.modResults;
+  if (!contents.includes(place)) throw new Error(`${file} has no "${place}" any more`);
+  project.modResults.contents = contents.replace(place, text + place);
+};
+
+const withHeadphones = (config) =>
+  withMainApplication(config, (project) => {
+    writerOf(project)('add(HeadphonesPackage())\n          ', '// Packages that cannot be autolinked');
+    return project;
+  });
+
 const withOwnActivity = (config) =>
   withMainActivity(config, (project) => {
-    const put = (text, place) => {
-      const { contents } = project.modResults;
-      if (!contents.includes(place)) throw new Error(`MainActivity has no "${place}" any more`);
-      project.modResults.contents = contents.replace(place, text + place);
-    };
+    const put = writerOf(project);
     put('import android.content.Intent\n', 'import android.os.Build\n');
     put(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
     put(`${NEW_INTENT.trim()}\n\n  `, 'override fun onCreate(');
@@ -214,6 +228,7 @@ module.exports = {
     ],
     withRoomForDrafts,
     withOwnClasses,
+    withHeadphones,
     withOwnActivity,
   ],
   experiments: { reactCompiler: true, typedRoutes: true },

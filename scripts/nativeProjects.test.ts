@@ -147,6 +147,14 @@ test('Android opens the newest link, and none that the app has opened before', (
   expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
 });
 
+test('Android has the app’s own way to give a call’s sound to headphones', () => {
+  const classes = 'android/app/src/main/java/app/marrowtide/mobile';
+  expect(read(`${classes}/MainApplication.kt`)).toMatch(
+    /PackageList\(this\)\.packages\.apply \{\s*add\(HeadphonesPackage\(\)\)\s/,
+  );
+  expect(read(`${classes}/HeadphonesPackage.java`)).toContain('class HeadphonesPackage ');
+});
+
 test('Android leaves the strip from which a swipe opens the chats to the app', () => {
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainActivity.kt`)).toMatch(/SwipeStrip\.watch\(\)[\s\S]*super\.onCreate\(null\)/);

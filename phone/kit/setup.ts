@@ -9,6 +9,9 @@ for (const topic of ['files', 'media', 'screen', 'system', 'typing', 'windows'])
   for (const [name, create] of Object.entries(standIns)) jest.doMock(name, create);
 }
 
+const { default: nativeModules } = require('react-native/Libraries/BatchedBridge/NativeModules');
+Object.assign(nativeModules, require('../standIns/media').nativeModules);
+
 // A real app changes whenever an answer arrives, not only within `act`.
 beforeEach(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
 

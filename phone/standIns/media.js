@@ -150,10 +150,6 @@ class AudioRecorder extends SharedObject {
     this.levelReadAt = Date.now();
     return hasHeard ? -20 : -160;
   }
-  /** Of Android's inputs only a Bluetooth headset takes the calls. Any other choice gives them to nobody. */
-  setInput() {
-    audioSession.speakerphone = false;
-  }
   async stop() {
     this.notification?.remove();
     audioSession.listeners.delete(this);
@@ -224,6 +220,11 @@ const AudioManager = {
     ),
   }),
   addSystemEventListener: listen,
+};
+
+/** The app's own, which only Android has. */
+export const nativeModules = {
+  Headphones: isAndroid() ? { takeCall: () => Object.assign(audioSession, { speakerphone: false }) } : null,
 };
 
 export default {

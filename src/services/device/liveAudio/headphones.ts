@@ -1,15 +1,18 @@
-import { AudioModule, type AudioRecorder } from 'expo-audio';
-import { Platform } from 'react-native';
+import { NativeModules, Platform } from 'react-native';
 import { loadAudioApi } from './audioApi';
 
 // On Android alone: an iPhone's own session gives a call's sound to headphones.
 
-/** As the package calls them. A headset of 22 is on USB. */
-const HEADPHONES = ['Wired Headset', 'Wired Headphones', 'Bluetooth A2DP', 'Other (22)'];
+/** As the package calls them. Of the others a headset on USB is 22, one of Bluetooth LE 26, and a hearing aid 23. */
+const HEADPHONES = [
+  'Wired Headset',
+  'Wired Headphones',
+  'Bluetooth A2DP',
+  'Other (22)',
+  'Other (23)',
+  'Other (26)',
+];
 const LOOK_EVERY_MS = 2000;
-
-/** Named, since the browser's type check would take the package's other one. */
-type PhoneModule = { AudioRecorder: new (options: object) => AudioRecorder };
 
 export async function hasHeadphones() {
   if (Platform.OS !== 'android') return false;
@@ -20,17 +23,11 @@ export async function hasHeadphones() {
 }
 
 /**
- * With each mode expo-audio switches the speakerphone on, which a call's sound then takes before any headphones. Its
- * only way back that doesn't lead to the ear piece is to choose an input that isn't there (Android 12 and later).
+ * To be said after each mode that expo-audio has set, which puts the call on the loudspeaker. An update may run in a build
+ * without native/HeadphonesPackage.java: there it stays.
  */
 export function giveCallToHeadphones() {
-  try {
-    const chooser = new (AudioModule as unknown as PhoneModule).AudioRecorder({});
-    chooser.setInput('0');
-    chooser.release();
-  } catch (error) {
-    console.warn('[Audio] The call stays on the loudspeaker:', error);
-  }
+  NativeModules.Headphones?.takeCall();
 }
 
 /** Android tells the package nothing of headphones that come and go. Returns how to stop looking. */

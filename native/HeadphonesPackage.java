@@ -1,0 +1,56 @@
+package app.marrowtide.mobile;
+
+import android.content.Context;
+import android.media.AudioDeviceInfo;
+import android.media.AudioManager;
+import android.os.Build;
+import com.facebook.react.ReactPackage;
+import com.facebook.react.bridge.NativeModule;
+import com.facebook.react.bridge.ReactApplicationContext;
+import com.facebook.react.bridge.ReactContextBaseJavaModule;
+import com.facebook.react.bridge.ReactMethod;
+import com.facebook.react.uimanager.ViewManager;
+import java.util.Collections;
+import java.util.List;
+
+/**
+ * Gives a call's sound to headphones. expo-audio switches the speakerphone on with each mode, which that sound takes
+ * before any headphones, and off again only together with a choice of the ear piece.
+ */
+public class HeadphonesPackage implements ReactPackage {
+  @Override
+  public List<NativeModule> createNativeModules(ReactApplicationContext context) {
+    return Collections.<NativeModule>singletonList(new Headphones(context));
+  }
+
+  @Override
+  public List<ViewManager> createViewManagers(ReactApplicationContext context) {
+    return Collections.<ViewManager>emptyList();
+  }
+
+  public static class Headphones extends ReactContextBaseJavaModule {
+    Headphones(ReactApplicationContext context) {
+      super(context);
+    }
+
+    @Override
+    public String getName() {
+      return "Headphones";
+    }
+
+    @ReactMethod
+    public void takeCall() {
+      AudioManager audio =
+          (AudioManager) getReactApplicationContext().getSystemService(Context.AUDIO_SERVICE);
+      audio.setSpeakerphoneOn(false);
+      if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) return;
+      // Calls reach these only where a program asks for them.
+      for (AudioDeviceInfo device : audio.getAvailableCommunicationDevices()) {
+        int type = device.getType();
+        if (type == AudioDeviceInfo.TYPE_BLE_HEADSET || type == AudioDeviceInfo.TYPE_HEARING_AID) {
+          audio.setCommunicationDevice(device);
+        }
+      }
+    }
+  }
+}
