@@ -6,34 +6,43 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { TextField } from '@/ui/controls/TextField';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /** A context that is named in passing. It waits in its form until it is made. */
 export function useQuickContext() {
-  const [name, setName] = useState<string>();
+  const form = useUnsentForm('a context in passing', 'name', { name: '' });
+  const { name } = form.fields;
+  const [isOpened, setOpened] = useState(false);
   const { mutateAsync, isPending, isError, reset } = useCreateContext();
+  const setName = (name: string) => form.change({ name });
 
   function open(startName: string) {
     reset();
     setName(startName);
+    setOpened(true);
+  }
+  function close() {
+    form.discard();
+    setOpened(false);
   }
 
   return {
-    name: name ?? '',
-    isOpen: name !== undefined,
-    isNamed: Boolean(name?.trim()),
+    name,
+    isOpen: isOpened || form.isChanged,
+    isNamed: Boolean(name.trim()),
     isCreating: isPending,
     hasFailed: isError,
     open,
-    close: () => setName(undefined),
+    close,
     setName,
     /** Its id. Nothing after a failure, which the form shows. */
     create: () =>
-      mutateAsync({ name: (name ?? '').trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
+      mutateAsync({ name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
         ({ id }) => {
           haptics.success();
-          setName(undefined);
+          close();
           return id;
         },
         (error) => {

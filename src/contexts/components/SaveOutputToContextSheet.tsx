@@ -125,6 +125,7 @@ export function SaveOutputToContextSheet({
       title={text(subject === 'chat' ? 'context.addChatTitle' : 'context.defaultTitle')}
       closeLabel={text('context.close')}
       unsaved={newContext.isNamed && !isBusy}
+      onDiscard={newContext.close}
       avoidKeyboard
       scrolls={false}
       height={0.76}

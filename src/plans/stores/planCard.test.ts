@@ -259,7 +259,7 @@ test('a run starts with a refused token, and takes answers though its id is hidd
 
   changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
   expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'held' });
-  expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
+  expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await answerStepClarification(card, 'office', tryAgain);
   await untilState(card, 'completed');
   expect(card.typed.late.snapshot()).toBe('');
@@ -274,7 +274,7 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   first.stop();
   await first.card.saver.flush();
   expect(first.card.saver.status.snapshot()).toBe('unsaved');
-  expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
+  expect(unsentOfUser()).toContainEqual(expect.objectContaining({ kind: 'plan', state: 'sending' }));
 
   const { card } = show();
   expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
@@ -283,8 +283,11 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   expect(unsentOfUser()).toEqual([]);
 });
 
-test('a note to a run and an answer to its step wait in their fields while their user is signed out', async () => {
-  const { show } = await draftPlan();
+test.each([
+  ['while their user is signed out', false],
+  ['after a restart', true],
+])('a note to a run and an answer to its step wait in their fields %s', async (_, isRestart) => {
+  const { show, canvas } = await draftPlan();
   const first = show();
   const user = signedInUserId();
   runPlan(first.card);
@@ -296,7 +299,8 @@ test('a note to a run and an answer to its step wait in their fields while their
   noteSignedInUser(null);
   first.stop();
   noteSignedInUser(user);
-  const { card } = show();
+  const card = isRestart ? createPlanCard(first.card, first.card.input.snapshot()) : show().card;
+  if (isRestart) stops.push(showPlanCard(card, canvas));
   await untilAsked(card);
   expect(card.typed.note.snapshot()).toBe('Keep it cheap');
   expect(card.state.snapshot()).toMatchObject({
@@ -316,7 +320,7 @@ test('an answer that is being written when another device answers stays to be co
   await submitPlanClarifyAnswers(runId, { stepKey: 'office', answers: tryAgain.answers, skip: false });
   await until(() => card.typed.late.snapshot());
   expect(card.typed.late.snapshot()).toBe('Write to them');
-  expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
+  expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
   await untilState(card, 'completed');
 });
 
@@ -559,17 +563,17 @@ test('only the run that makes one item of a fan-out again names it', async () =>
 test('what was being written for a plan doesn’t stay behind where nobody can reach it', async () => {
   const { show, chatId } = await draftPlan();
   const { chat } = screen;
-  const unsentPlans = () => unsentOfUser().filter(({ kind }) => kind === 'plan');
+  const unsentWords = () => unsentOfUser().filter(({ kind }) => kind === 'form');
   show().card.typed.instruction.set('Keep it cheap');
-  expect(unsentPlans()).toHaveLength(1);
+  expect(unsentWords()).toHaveLength(1);
   regenerateLastReply(chat);
-  expect([chat.draft.text(), unsentPlans()]).toEqual(['Keep it cheap', []]);
+  expect([chat.draft.text(), unsentWords()]).toEqual(['Keep it cheap', []]);
   await untilSettled(chat);
 
   show().card.typed.instruction.set('Make it blue');
-  expect(unsentPlans()).toHaveLength(1);
+  expect(unsentWords()).toHaveLength(1);
   emitAppEvent('replies-gone', { chatId: `${chatId}` });
-  expect([chat.draft.text(), unsentPlans()]).toEqual(['Keep it cheap', []]);
+  expect([chat.draft.text(), unsentOfUser()]).toEqual(['Keep it cheap', []]);
 });
 
 test('a run that is stopped at a pause stays stopped', async () => {

@@ -4,12 +4,14 @@ import { publishBusy, releaseBusy } from '@/services/busyStore';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
+import { discardUnsentOf } from '@/services/unsent';
 import { tellUnsent } from '@/services/unsentWork';
 import { isOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress, runIdOf } from '../data/run/runState';
 import { followRun, lookForRun } from './followRun';
+import { startKeepingPlanWords } from './keepPlanWords';
 import { lateWordsOf, startKeepingLateAnswers, writtenOn } from './lateWords';
 import {
   abortRequests,
@@ -89,6 +91,7 @@ onAppEvent('replies-gone', ({ chatId, messageIds, keep }) => {
     if (card.chatId !== chatId || (messageIds && !messageIds.includes(`${card.messageId}`))) continue;
     keep?.(writtenOn(card));
     stop?.();
+    if (card.messageId) discardUnsentOf(card.messageId);
     cards.delete(key);
   }
 });
@@ -123,6 +126,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     startFollowingReply(card),
     startCountdowns(card),
     startKeepingLateAnswers(card),
+    startKeepingPlanWords(card),
     startLookingForOvertaker(card),
     startPublishing(card),
     holdUpdatesWhileBusy(card),
@@ -198,15 +202,19 @@ const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
     },
   );
 
-/** They live in memory until the service has them. */
+/**
+ * An edit goes on being sent once its card is seen again, so a restart holds it up. The device keeps the rest as well,
+ * unless the card's reply has no id yet by which to find it again.
+ */
 const tellWhileUnsaved = (card: PlanCardSession): Stop =>
   watchValue(
     [card.saver.status, card.state, ...Object.values(card.typed)],
-    () => holdsUnsent(card),
+    () => card.saver.status.snapshot() !== 'idle' || (!card.messageId && holdsUnsent(card)),
     (isUnsaved) => {
       if (!isUnsaved) return;
       const source = `plan edits ${++lastBusy}`;
-      tellUnsent(source, [{ kind: 'plan', owner: signedInUserId(), state: 'unkept' }]);
+      const state = card.messageId ? 'sending' : 'unkept';
+      tellUnsent(source, [{ kind: 'plan', owner: signedInUserId(), state }]);
       return () => tellUnsent(source, []);
     },
   );

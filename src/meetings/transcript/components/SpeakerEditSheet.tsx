@@ -8,6 +8,7 @@ import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useLargeText } from '@/ui/hooks/useLargeText';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { assignedName, hasChanged, openForm, type SpeakerForm, switchMode } from '../data/speakerForm';
 import type { TranscriptSpeaker } from '../data/transcript';
@@ -32,16 +33,24 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
   const { colors } = useTheme();
   const isLarge = useLargeText();
   const people = useMeetingPeople({ currentMeetingId: meetingId });
-  const [form, setForm] = useState(() => openForm(speaker));
+  const opened = openForm(speaker);
+  const {
+    fields: form,
+    change,
+    discard,
+  } = useUnsentForm<SpeakerForm>(`speakers of ${meetingId}`, speaker.speaker_key, opened);
   const [error, setError] = useState<SpeakerError | null>(null);
-  const change = (values: Partial<SpeakerForm>) => setForm((now) => ({ ...now, ...values }));
   const name = assignedName(form);
-  const isChanged = hasChanged(form, openForm(speaker));
+  const isChanged = hasChanged(form, opened);
   const count = speaker.segment_count;
   const description = text(count === 1 ? 'turnOne' : 'turnOther', {
     count: formatNumber(count),
     name: speaker.raw_speaker_name,
   });
+  function close() {
+    discard();
+    onClose();
+  }
   const actions = (
     <SpeakerActions
       meetingId={meetingId}
@@ -60,7 +69,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       title={text('title')}
       description={description}
       unsaved={isChanged}
-      onClose={onClose}
+      onClose={close}
       // Large text makes so many rows of the actions that they have to scroll with the form.
       footer={isLarge ? null : actions}
     >
@@ -96,7 +105,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
             ...(isSelected && { color: 'primary' }),
           })}
           onChange={(mode) => {
-            setForm(switchMode(form, mode));
+            change(switchMode(form, mode));
             setError(null);
           }}
         />

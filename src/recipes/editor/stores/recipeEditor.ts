@@ -2,6 +2,7 @@ import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { discardUnsentOf } from '@/services/unsent';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { placeOfNewRecipe, placeOfRecipe } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
@@ -49,7 +50,16 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     for (const [key, editor] of editors) if (editor === session) editors.delete(key);
   }
 
+  /** By which what is written beside the recipe is found again. */
+  const id = `editor of ${recipe?.id ?? 'a new recipe'}`;
+
+  function forgetDraft() {
+    discardUnsentOf(id);
+    return draft?.forget();
+  }
+
   const session = {
+    id,
     state,
     isEditing: Boolean(recipe),
     edit: (change: Partial<RecipeDraft>) => editAsAuthor(change),
@@ -79,7 +89,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     /** The author leaves, and doesn't want what they wrote. */
     discard() {
       visit.abort();
-      void draft?.forget();
+      void forgetDraft();
       forget();
     },
 
@@ -105,7 +115,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       }
       if (currentStep === 1) await during('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
-      else await saveRecipe(editing, { store, forgetDraft: () => draft?.forget() });
+      else await saveRecipe(editing, { store, forgetDraft });
     },
 
     redetectVariables: (merge: boolean) => during('analyzing', () => detectVariables(editing, merge)),

@@ -7,6 +7,7 @@ import { useStore } from '@/services/createStore';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { TextField } from '@/ui/controls/TextField';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import type { EditorProps } from '../editorParts';
 
@@ -18,12 +19,13 @@ export function AmendSheet({
 }: EditorProps & { isOpen: boolean; onClose: () => void }) {
   const { text } = useEditorTexts();
   const isApplying = useStore(editor.state, ({ activity }) => activity === 'amending');
-  const [instructions, setInstructions] = useState('');
+  const form = useUnsentForm(editor.id, 'amendment', { instructions: '' });
+  const { instructions } = form.fields;
   const [hasFailed, setFailed] = useState(false);
   const isEmpty = !instructions.trim();
 
   function discard() {
-    setInstructions('');
+    form.discard();
     setFailed(false);
   }
 
@@ -66,7 +68,7 @@ export function AmendSheet({
         value={instructions}
         readOnly={isApplying}
         error={hasFailed ? text('editor.optimizeError') : null}
-        onChangeText={setInstructions}
+        onChangeText={(instructions) => form.change({ instructions })}
         style={styles.field}
       />
     </BottomSheet>

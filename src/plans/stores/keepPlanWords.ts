@@ -1,0 +1,84 @@
+import { isSame, mergeChange } from '@/services/mergeChange';
+import { unsentForm } from '@/services/unsent';
+import { patch, type Stop, stopAll, watch } from '@/services/watchStores';
+import type { PlanDocument } from '../data/planDocument';
+import type { AnswerDrafts } from '../data/questions/answerDrafts';
+import { editedWords, keepLateWords } from './lateWords';
+import { isEditable, type PlanCardSession } from './planCard';
+import { updatePlan } from './planEdits';
+import { openQuestionOf, type SeenQuestion } from './stepQuestions';
+
+type Begun = { asked: string; drafts: AnswerDrafts };
+
+/** All that its user has written on a card, and the service doesn't have. */
+type PlanWords = Record<keyof PlanCardSession['typed'], string> & {
+  /** By the key of their step. */
+  answers: Record<string, Begun>;
+  /** The plan with the edits that couldn't be sent yet, and as the service had it before them. */
+  edit: { plan: PlanDocument; before: PlanDocument } | null;
+};
+
+const NOTHING: PlanWords = { instruction: '', note: '', late: '', answers: {}, edit: null };
+
+function wordsOn({ state, typed, saver }: PlanCardSession): PlanWords {
+  const { questions, plan, storedPlan: before } = state.snapshot();
+  const begun = Object.entries(questions).flatMap(([key, question]) =>
+    question && Object.keys(question.drafts).length > 0
+      ? [[key, { asked: question.asked, drafts: question.drafts }]]
+      : [],
+  );
+  return {
+    instruction: typed.instruction.snapshot(),
+    note: typed.note.snapshot(),
+    late: typed.late.snapshot(),
+    answers: Object.fromEntries(begun),
+    edit: saver.status.snapshot() === 'idle' ? null : { plan, before },
+  };
+}
+
+/** The device keeps what is written on a card, and gives it back to it after a restart. */
+export function startKeepingPlanWords(card: PlanCardSession): Stop {
+  if (!card.messageId) return () => {};
+  const { state, typed, saver } = card;
+  const form = unsentForm<PlanWords>(card.messageId, 'plan');
+  let known = NOTHING;
+
+  function keep() {
+    const now = wordsOn(card);
+    if (isSame(now, known)) return;
+    known = now;
+    form.change(now, NOTHING);
+  }
+  /** What the card has already stays. */
+  function takeBack() {
+    const found = { ...NOTHING, ...form.store.snapshot().changes };
+    if (isSame(found, known)) return;
+    const before = known;
+    known = found;
+    for (const name of ['instruction', 'note', 'late'] as const)
+      if (!before[name]) typed[name].set((now) => now || found[name]);
+    for (const [key, begun] of Object.entries(found.answers))
+      if (!before.answers[key]) takeBackAnswers(card, key, begun);
+    if (found.edit && !before.edit) takeBackEdit(card, found.edit);
+  }
+  return stopAll([
+    watch([form.store], takeBack),
+    watch([state, saver.status, ...Object.values(typed)], keep),
+  ]);
+}
+
+/** The step that asks is open again, and waits for its user. */
+function takeBackAnswers({ state }: PlanCardSession, key: string, { asked, drafts }: Begun) {
+  const now = state.snapshot();
+  const open = now.expandedKey !== null && openQuestionOf(now, now.expandedKey) ? now.expandedKey : key;
+  const question: SeenQuestion = { asked, drafts, answer: { status: 'held' } };
+  patch(state, { expandedKey: open, questions: { ...now.questions, [key]: question } });
+}
+
+/** It goes to the service now, unless it had arrived. A plan that is being run takes no edits any more. */
+function takeBackEdit(card: PlanCardSession, { plan, before }: NonNullable<PlanWords['edit']>) {
+  const stored = card.state.snapshot().plan;
+  if (isSame(mergeChange(plan, before, stored), stored)) return;
+  if (isEditable(card)) updatePlan(card, (now) => mergeChange(plan, before, now));
+  else keepLateWords(card, editedWords(plan, before));
+}
