@@ -31,6 +31,7 @@ const english = {
   'media.generatingImage': 'Generating image…',
   'media.generatingVideo': 'Generating video…',
   'message.tapRetry': 'Tap to retry',
+  'notSent.title': 'A message wasn’t sent',
   'prompt.additionalContext': 'Additional context:',
   'questions.lateTitle': 'Too late',
   'questions.late': 'These questions were answered or stopped. What you wrote is in the message field.',

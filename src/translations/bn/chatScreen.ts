@@ -30,6 +30,7 @@ const texts: ChatScreenTexts = {
   'media.generatingImage': 'ছবি তৈরি হচ্ছে…',
   'media.generatingVideo': 'ভিডিও তৈরি হচ্ছে…',
   'message.tapRetry': 'আবার চেষ্টা করতে ট্যাপ করুন',
+  'notSent.title': 'একটি মেসেজ পাঠানো যায়নি',
   'prompt.additionalContext': 'অতিরিক্ত প্রসঙ্গ:',
   'questions.lateTitle': 'দেরি হয়ে গেছে',
   'questions.late': 'এই প্রশ্নগুলোর উত্তর দেওয়া হয়ে গেছে বা থামানো হয়েছে। আপনি যা লিখেছিলেন, তা বার্তা লেখার জায়গায় আছে।',

@@ -30,6 +30,7 @@ const texts: ChatScreenTexts = {
   'media.generatingImage': 'इमेज बन रही है…',
   'media.generatingVideo': 'वीडियो बन रहा है…',
   'message.tapRetry': 'फिर कोशिश करने के लिए टैप करें',
+  'notSent.title': 'एक मैसेज भेजा नहीं गया',
   'prompt.additionalContext': 'अतिरिक्त संदर्भ:',
   'questions.lateTitle': 'बहुत देर हो गई',
   'questions.late':

@@ -30,6 +30,7 @@ const texts: ChatScreenTexts = {
   'media.generatingImage': 'तस्बिर बन्दै छ…',
   'media.generatingVideo': 'भिडियो बन्दै छ…',
   'message.tapRetry': 'फेरि प्रयास गर्न ट्याप गर्नुहोस्',
+  'notSent.title': 'एउटा सन्देश पठाइएन',
   'prompt.additionalContext': 'थप सन्दर्भ:',
   'questions.lateTitle': 'ढिलो भयो',
   'questions.late': 'यी प्रश्नहरूको उत्तर दिइसकिएको छ वा रोकिएको छ। तपाईंले लेखेको कुरा सन्देश लेख्ने ठाउँमा छ।',

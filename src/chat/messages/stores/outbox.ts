@@ -161,8 +161,12 @@ function letGo(key: string) {
   charges.delete(key);
 }
 
-/** Brings back what an app that has ended was about to send. */
+/**
+ * Brings back what an app that has ended was about to send. Gives the ids of those that were on their way, and now wait
+ * for their user.
+ */
 export async function loadOutbox() {
+  const cutOff: string[] = [];
   const owner = signedInUserId();
   const prefix = keyOf(owner, '');
   const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
@@ -170,14 +174,17 @@ export async function loadOutbox() {
     if (findOutgoing(key.slice(prefix.length)) || charges.has(key)) continue;
     const release = await takeExclusively(key);
     if (!release) continue;
-    const message = await restore(await keyValueStore.getItem(key));
+    const stored = readStored(await keyValueStore.getItem(key));
+    const message = stored && (await restore(stored));
     if (!message || owner !== signedInUserId()) {
       release();
       continue;
     }
     charges.set(key, release);
     messages.set((all) => [...all, message]);
+    if (stored.status === 'sending' && message.status === 'unsent') cutOff.push(message.id);
   }
+  return cutOff;
 }
 
 /** It goes on by itself. What has files that were still to go up, or no chat yet, is for its user to send. */
@@ -191,10 +198,12 @@ const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, order, ...me
   (message.isUploaded || message.attachments.length === 0) &&
   Date.now() - message.createdAt < MESSAGE_LIFE_MS;
 
-async function restore(stored: string | null): Promise<OutgoingMessage | null> {
+function readStored(stored: string | null) {
   const value = parseJson(stored);
-  if (!isRecord(value) || !asText(value.id) || !Array.isArray(value.copies)) return null;
-  const message = value as OutgoingMessage;
+  return isRecord(value) && asText(value.id) && Array.isArray(value.copies) ? (value as OutgoingMessage) : null;
+}
+
+async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
   const attachments = message.attachments.map(async (attachment, place) => {
     const { name, mimeType, uri } = attachment;
     if (isOnWeb(attachment)) return [attachment];

@@ -11,7 +11,7 @@ import {
   setAttachments,
 } from '@/chat/composer/stores/nextMessage';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
-import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
+import { noteOutgoing, type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { recipeInputs } from '@/recipes/stores/recipeInputs';
@@ -476,6 +476,32 @@ describe('until the service has a message', () => {
     await until(() => textsOf(next)[1] === reply);
     const [first, ...others] = sentTo(TURNS);
     expect([textsOf(next), others]).toEqual([['Repeat: at sea', reply], isStopped ? [] : [first]]);
+  });
+
+  test.each([
+    ['that is refused once its chat was left', false],
+    ['whose file was still going up when the app ended', true],
+  ])('one %s is told of where its user is', async (_, isRestart) => {
+    const { chat, fault, restart, alerts } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 200, status: 503 });
+    void say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'streaming');
+    const [message] = outbox.snapshot() as [OutgoingMessage];
+    openConversation(chat, null);
+    if (isRestart) {
+      await until(() => alerts.length > 0);
+      noteOutgoing({ ...message, attachments: [pickFile()], copies: [''] });
+    }
+    const now = isRestart ? await restart() : chat;
+    await until(() => alerts.length > Number(isRestart));
+    const alert = alerts.at(-1);
+    expect(alert).toMatchObject({ title: 'A message wasn’t sent', message: '“Repeat: at sea”' });
+    openConversation(now, chatId);
+    expect(alert?.options?.until?.aborted).toBe(true);
+    await until(() => textsOf(now)[1] === 'Not sent.');
   });
 
   test('one that never had a chat returns to the composer of a new one', async () => {

@@ -23,6 +23,7 @@ import { takeStoredChat } from '../conversation/sync';
 import { keepNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
 import { offerOrphans } from './leftMessages';
+import { tellNotSent } from './notSent';
 import { again } from './parcel';
 import { sendTurn } from './sendTurn';
 
@@ -66,13 +67,22 @@ async function isSurelyMissing(chat: ChatSession, message: OutgoingMessage) {
 /** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox()
-    .then(() => offerOrphans(chat))
+    .then(async (cutOff) => {
+      await offerOrphans(chat);
+      for (const id of cutOff) void tellCutOff(chat, id);
+    })
     .catch((error) => console.warn('[Outbox] Failed to load:', error));
   return watch([chat.conversation, chat.turn, chat.preparation, outbox], () => {
     if (chatIdOf(chat) || isBusy(chat)) return;
     for (const message of outbox.snapshot())
       if (message.status === 'unsent' && message.isNewChat) void returnToComposer(chat, message);
   });
+}
+
+/** Its user pressed Send, and needn't ever come to its chat again. The next start says no more of it. */
+async function tellCutOff(chat: ChatSession, id: string) {
+  markUnsent(id);
+  if (await tellNotSent(chat, id)) forgetOutgoing(id);
 }
 
 const returning = new Set<string>();

@@ -1,3 +1,4 @@
+import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { loadNewestMessages } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import { askForArrival, findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
@@ -6,10 +7,13 @@ import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { storedChatIdOf } from '../conversation/conversation';
+import { tellNotSent } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { keepNewChat } from './confirmRun';
 import { leaveStream, type RunningState } from './turn';
+
+const MOST_RESENDS = 2;
 
 /**
  * The conversation was left before the service had the message. Its stream goes on unseen until the service
@@ -19,15 +23,18 @@ export function deliverUnseen(
   chat: ChatSession,
   parcel: Parcel,
   open: (callbacks: StreamCallbacks) => StreamHandle,
+  resends = 0,
 ) {
-  const { id } = parcel.message;
+  const { id, kind } = parcel.message;
   function arrive(chatId: string | null) {
     stream.abort();
     noteArrival(chat, parcel, chatId);
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    giveUp(id);
+    const isLost = isStreamTransportLoss(error.message) && kind === 'harness' && !parcel.answer;
+    if (isLost && resends < MOST_RESENDS) void deliverOnceOnline(chat, parcel, resends + 1);
+    else void giveUp(chat, parcel);
   }
   const stream = open({
     onServerIds({ chatId, runId }) {
@@ -47,21 +54,23 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
   if (isNewChat && chatId) keepNewChat(chat, chatId, { text: message.text, selection, scope });
 }
 
-function giveUp(userMessageId: string) {
-  markUnsent(userMessageId);
+async function giveUp(chat: ChatSession, parcel: Parcel) {
+  const { message } = parcel;
+  markUnsent(message.id);
   // The row that was shown for its new chat stands for nothing.
   markListsStale();
+  if (await tellNotSent(chat, message.id)) await noteArrival(chat, parcel, message.chatId);
 }
 
 /** Its user was told that it waits for a connection. Whether only the answer to it got lost, the service knows. */
-async function deliverOnceOnline(chat: ChatSession, parcel: Parcel) {
+async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0) {
   const { message } = parcel;
   await untilOnline(untilUserChange());
   const isThere = await askForArrival(message);
   if (findOutgoing(message.id)?.status !== 'sending') return;
   if (isThere) return noteArrival(chat, parcel, message.chatId);
-  if (isThere === undefined) return giveUp(message.id);
-  deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+  if (isThere === undefined) return giveUp(chat, parcel);
+  deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
 /** For a turn whose conversation is left. */
@@ -73,7 +82,7 @@ export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningS
   // A send that is still being prepared finds its own way.
   if (isDelivered || status === 'opening') return;
   if (!stream || status !== 'streaming') {
-    if (answer || turn.kind === 'agent') return giveUp(message.id);
+    if (answer || turn.kind === 'agent') return void giveUp(chat, parcel);
     return void deliverOnceOnline(chat, parcel);
   }
   leaveStream(turn);
