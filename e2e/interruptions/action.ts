@@ -51,6 +51,8 @@ export type Action = {
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** What the app offers once all is well, though it reads like a failure. */
   offers?: string;
+  /** The device doesn't keep it, so that a page asks before its end: a secret, or a picked file. */
+  isGoneWithPage?: true;
   /** It stands on the chat's canvas: once that is closed, no link leads back to it. */
   isOnCanvas?: true;
   /** It belongs to work that goes on afterwards, and shows that. */

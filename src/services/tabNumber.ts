@@ -8,10 +8,11 @@ const startedAt = Date.now();
 
 /**
  * The app's tabs share the device's storage. Each has a number until it is closed, also when it is loaded anew or comes
- * back with its browser, and writes only under that. Who can `take` another's number for a while may read what a closed
- * tab has left.
+ * back with its browser, and writes only under that. Who can `take` another's number for a while may read what that tab
+ * has left. A browser also ends tabs that it goes on listing, and loads them anew when they are looked at: with
+ * `isGivenOnce` nobody gets their number meanwhile.
  */
-export function numberTabs(name: string) {
+export function numberTabs(name: string, { isGivenOnce = false } = {}) {
   let own: Promise<{ tab: number; isBack: boolean }> | undefined;
   const take = (tab: number) => takeExclusively(`${name} ${tab}`);
 
@@ -22,7 +23,7 @@ export function numberTabs(name: string) {
   async function takeNumber() {
     const former = tabMemory.get(name);
     if (former && (await takeAgain(Number(former)))) return { tab: Number(former), isBack: true };
-    for (let tab = 0; ; tab++) {
+    for (let tab = isGivenOnce ? tabMemory.countTabs(name) : 0; ; tab++) {
       if (!(await take(tab))) continue;
       tabMemory.set(name, String(tab));
       return { tab, isBack: false };
@@ -34,6 +35,11 @@ export function numberTabs(name: string) {
   }
   return {
     take,
+    /** Does it in the place of a tab that isn't there. Null if it is. */
+    async inPlaceOf<Result>(tab: number, task: () => Promise<Result>): Promise<Result | null> {
+      const release = await takeAgain(tab);
+      return release ? task().finally(release) : null;
+    },
     own: async () => (await find()).tab,
     /**
      * For how long a tab may still come back to what it has left. None need be expected where this one is new: it would

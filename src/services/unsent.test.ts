@@ -8,6 +8,7 @@ import { endangeredWork } from './unsentWork';
 const mockStored = new Map<string, string>();
 const mockHeld = new Set<string>();
 let mockMemory = new Map<string, string>();
+let mockTabs = 0;
 
 jest.mock('./device/storage/keyValueStore', () => ({
   keyValueStore: {
@@ -24,11 +25,18 @@ jest.mock('./device/storage/exclusive', () => ({
     return () => mockHeld.delete(name);
   },
 }));
+const mockListeners = new Set<(isActive: boolean) => void>();
+jest.mock('./device/system/foreground', () => ({
+  onForegroundChange: (listener: (isActive: boolean) => void) =>
+    // The test's own copy of the module comes before this list.
+    void mockListeners?.add(listener),
+}));
 // A tab asks as it starts.
 jest.mock('./device/storage/tabMemory', () => ({
   tabMemory: {
     get: (key: string) => mockMemory.get(key) ?? null,
     set: (key: string, value: string) => mockMemory.set(key, value),
+    countTabs: () => mockTabs++,
   },
 }));
 
@@ -195,6 +203,28 @@ test('each tab has its own, and takes over what closed ones have left', async ()
   four.open().discard();
   await wait(0);
   expect([...mockStored.keys()]).toEqual([]);
+});
+
+test('a tab that the browser has ended finds its words again, unless they were changed elsewhere meanwhile', async () => {
+  const changesIn = (tabs: Awaited<ReturnType<typeof startApp>>[]) =>
+    tabs.map((tab) => tab.open().store.snapshot().changes);
+  const first = await startApp();
+  first.open().change({ bio: 'Editor' }, stored);
+  await wait(0);
+  first.end();
+  const other = await startApp();
+  expect(changesIn([other])).toEqual([{ bio: 'Editor' }]);
+
+  const back = await first.startAgain();
+  for (const listener of mockListeners) listener(true);
+  await wait(400);
+  expect(changesIn([back, other])).toEqual([{ bio: 'Editor' }, {}]);
+
+  back.end();
+  const last = await startApp();
+  last.open().change({ bio: 'Editor and writer' }, stored);
+  await wait(0);
+  expect(changesIn([await first.startAgain()])).toEqual([{}]);
 });
 
 test('a save that the end of the app has cut off is over if the record has it', async () => {

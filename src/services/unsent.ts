@@ -3,6 +3,7 @@ import { getFailuresCopy } from '@/i18n/failures.copy';
 import { showAlert } from './alerts';
 import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
+import { onForegroundChange } from './device/system/foreground';
 import { explainFailure, isFinal } from './failures';
 import { keptRecords } from './kept';
 import { isSame, mergeChange } from './mergeChange';
@@ -47,9 +48,12 @@ const refused = new Set<string>();
 const ownerOf = (key: string) => key.split('\n')[0] ?? '';
 
 const kept = keptRecords('unsent:', { days: 30 });
-const tabs = numberTabs('unsent');
+const tabs = numberTabs('unsent', { isGivenOnce: true });
 /** Each tab has its own: what is sent in one must not stay in another. The first adds no number. */
 const recordAt = (key: string, tab: number) => kept.at(tab > 0 ? `${key}\n${tab}` : key, ownerOf(key));
+
+/** What another tab has left shows here too. It is that tab's, which may come back, until it is changed here. */
+const borrowed = new Map<string, { entry?: Entry; tab: number }>();
 
 function keptFields({ changes, before, status }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
@@ -66,8 +70,14 @@ async function keep(key: string) {
   await restored.get(ownerOf(key));
   const record = recordAt(key, await tabs.own());
   const entry = entries.snapshot().get(key);
+  const loan = borrowed.get(key);
+  if (loan && loan.entry === entry) return;
   const fields = entry && keptFields(entry, key);
   const isKept = fields ? await record.write(fields) : await record.remove().then(() => true);
+  if (loan && isKept) {
+    borrowed.delete(key);
+    await tabs.inPlaceOf(loan.tab, () => recordAt(key, loan.tab).remove());
+  }
   if (isKept === !refused.has(key)) return;
   if (isKept) refused.delete(key);
   else refused.add(key);
@@ -139,12 +149,25 @@ async function takeOver(owner: string) {
   for (const { key, tab } of await listKept(owner)) {
     const release = entries.snapshot().has(key) ? null : await tabs.take(tab);
     if (!release) continue;
-    const left = recordAt(key, tab);
-    restore(key, await left.read());
-    await left.remove();
+    const left = await recordAt(key, tab).read();
     release();
+    if (!left || entries.snapshot().has(key)) continue;
+    restore(key, left);
+    borrowed.set(key, { entry: entries.snapshot().get(key), tab });
   }
 }
+
+/** Its tab is back, or another one has gone on with it. */
+async function giveBack() {
+  for (const [key, loan] of borrowed) {
+    const read = () => recordAt(key, loan.tab).read();
+    const isThere = (await tabs.inPlaceOf(loan.tab, read)) !== null;
+    if (isThere || borrowed.get(key) !== loan || entries.snapshot().get(key) !== loan.entry) continue;
+    borrowed.delete(key);
+    put(key, NOTHING);
+  }
+}
+onForegroundChange((isActive) => isActive && void giveBack().catch(warn));
 
 /** What has been typed since the start stays on top. */
 function restore(key: string, stored: Record<string, unknown> | null) {

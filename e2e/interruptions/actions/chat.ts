@@ -131,6 +131,7 @@ export default [
   {
     ...inChat,
     name: 'a link to a chat',
+    isGoneWithPage: true,
     async prepare(scene) {
       const id = await prepareChat(scene, 'Hello');
       const path = `/backend/${scene.person.region}/rest/v1/chats?id=eq.${id}`;

@@ -72,6 +72,7 @@ export default [
   {
     ...ofContext,
     name: 'an uploaded document',
+    isGoneWithPage: true,
     open: openTab('Documents'),
     isSentAtOnce: true,
     isInForm: async () => false,

@@ -16,6 +16,7 @@ const files = entries('/api/gallery/assets');
 export default [
   {
     name: 'a file for the library',
+    isGoneWithPage: true,
     open: openLibrary,
     isSentAtOnce: true,
     isInForm: async () => false,

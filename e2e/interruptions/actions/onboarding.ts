@@ -45,6 +45,7 @@ export default [
   },
   {
     name: 'a file for the new workspace',
+    isGoneWithPage: true,
     user: { onboarding: 'needed' },
     isBeforeHome: true,
     isSentAtOnce: true,

@@ -121,6 +121,7 @@ export default [
   {
     ...ofRun,
     name: 'an answer to a plan’s step',
+    failedOnce: ['reload'],
     write: ({ page, text }) => page.getByRole('textbox', { name: /^Answer: / }).fill(text),
     send: ({ page }) => topButton(page, 'Continue (1/1)').click(),
     // The step tells of it in its output.

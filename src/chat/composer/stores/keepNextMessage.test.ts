@@ -10,6 +10,7 @@ const mockStored = new Map<string, string>();
 const mockFiles = new Set<string>();
 const mockHeld = new Set<string>();
 let mockMemory = new Map<string, string>();
+let mockTabs = 0;
 const mockListeners = new Set<(isActive: boolean) => void>();
 let mockReads = 0;
 const showApp = (isActive: boolean) => {
@@ -43,6 +44,7 @@ jest.mock('@/services/device/storage/tabMemory', () => ({
   tabMemory: {
     get: (key: string) => mockMemory.get(key) ?? null,
     set: (key: string, value: string) => mockMemory.set(key, value),
+    countTabs: () => mockTabs++,
   },
 }));
 jest.mock('@/services/device/files/localFiles', () => ({
@@ -65,8 +67,12 @@ jest.mock('@/services/device/system/foreground', () => ({
 
 const HOUR = 3_600_000;
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
-const storedText = (chatId?: string) =>
-  JSON.parse(mockStored.get(`${KEY}:asha${chatId ? `:${chatId}` : ''}`) ?? '{}').text;
+/** Whichever tab has written it. */
+function storedText(chatId?: string) {
+  const name = `${KEY}:asha${chatId ? `:${chatId}` : ''}`;
+  const found = [...mockStored].find(([key]) => key.split('#')[0] === name);
+  return found && JSON.parse(found[1]).text;
+}
 const file: PendingAttachment = {
   id: 'f1',
   type: 'document',
@@ -294,6 +300,29 @@ test('a browser that starts again brings each tab back with its own words', asyn
   await pass(10_000);
   expect(empty?.draft.text()).toBe('One');
   expect(one?.startAgain().draft.text()).toBe('');
+});
+
+test.each([
+  ['finds them again', '', 'Half a letter', ''],
+  ['has none where its user went on with them elsewhere', ', and more', '', 'Half a letter, and more'],
+])('a tab that the browser ended while another showed its words %s', async (_, added, first, second) => {
+  const ended = openTab('a');
+  await pass(100);
+  ended.draft.type('Half a letter');
+  await pass(1500);
+  await ended.close();
+
+  const other = openTab('a');
+  await pass(100);
+  expect(other.draft.text()).toBe('Half a letter');
+  if (added) other.draft.type(`Half a letter${added}`);
+  await pass(1500);
+  const back = ended.startAgain();
+  await pass(100);
+  showApp(true);
+  await pass(1500);
+  expect([back.draft.text(), other.draft.text()]).toEqual([first, second]);
+  expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
 });
 
 test.each([

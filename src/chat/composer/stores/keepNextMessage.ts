@@ -22,9 +22,11 @@ import {
 import type { ChatDraftStore } from './chatDraft';
 import { dropCopies, isKept, makeCopies, storedBelongings } from './keptAttachments';
 import {
+  borrowed,
   dropOldMessages,
   filesOf,
   inTurn,
+  KEPT_MS,
   loadMessage,
   onOthersBack,
   ownKeyOf,
@@ -67,6 +69,9 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   if (!userId) return () => {};
   /** What the device has, and where. A tab writes only what it has changed. */
   let kept: { message: NextMessage | null; chatId?: string | null } = { message: next.snapshot() };
+  /** Where other tabs have left what shows here, and hasn't been changed since. */
+  let lenders = new Set<string>();
+  let renewedAt = Date.now();
   let saveHere = () => {};
 
   function readChatId() {
@@ -108,6 +113,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     // Stored no more, they may have left by now.
     const lent = kept.message?.lent.attachments.filter(isKept) ?? [];
     kept = { message, chatId: goesAlong(current) ? place.chatId : undefined };
+    const taken = lenders;
+    lenders = new Set();
     return inTurn('save', async () => {
       const key = await ownKeyOf(place);
       const before = await readMessageAt(key, place.userId);
@@ -125,6 +132,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         await writeOwn(formerKey, leftBehind(there));
         await dropUnused(filesOf(there), leftBehind(there));
       }
+      for (const lender of taken) await dropUnused((await borrowed.take(lender, place)) ?? [], now);
     });
   }
 
@@ -150,12 +158,16 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     function renew() {
       for (const id of new Set([chatId, kept.chatId === undefined ? chatId : kept.chatId]))
         void inTurn('save', () => renewMessage({ ...place, chatId: id }));
+      for (const lender of lenders) void inTurn('save', () => borrowed.renew(lender));
+      renewedAt = Date.now();
     }
     const saveOrRenew = () => (isChanged() ? void save(place, next.snapshot()) : renew());
 
     // Until it has been read, a save would put an empty field in the place of what was saved.
-    void inTurn('load', () => loadMessage(place)).then((found) => {
+    void inTurn('load', () => loadMessage(place)).then((loaded) => {
       if (isLeft) return;
+      const found = loaded?.message;
+      lenders = new Set([...lenders, ...(loaded?.borrowedFrom ?? [])]);
       // What another field shows has come along, and makes one message with what is found here.
       const wasChanged = isChanged() || words.elsewhere !== '';
       const isTaken = !wasFree || next.snapshot().words !== words;
@@ -208,6 +220,23 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   }
 
   const keep = () => watchValue([conversation], readChatId, (chatId) => keepFor({ userId, chatId }));
+  function readAnew() {
+    stopKeeping();
+    next.set(NOTHING_YET);
+    kept = { message: next.snapshot() };
+    lenders = new Set();
+    stopKeeping = keep();
+  }
+  /** Its tab has come back to it, or another one has gone on with it. What was only too old to keep stays in sight. */
+  async function giveBack() {
+    const isOld = Date.now() - renewedAt > KEPT_MS;
+    const gone = await inTurn('load', () => Promise.all([...lenders].map(borrowed.isGone)));
+    const now = next.snapshot();
+    if (!gone?.includes(true) || kept.message !== now || !isAtRest(now) || !screens.includes(screen)) return;
+    if (!isOld) return readAnew();
+    kept = { ...kept, message: null };
+    saveHere();
+  }
   const screen = {
     save: () => saveHere(),
     async readAgain() {
@@ -216,15 +245,13 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       const now = next.snapshot();
       const isOurs = kept.message === now && [chatId, undefined].includes(kept.chatId);
       if (!writer || writer === next || !isOurs || !isAtRest(now) || !screens.includes(screen)) return;
-      stopKeeping();
-      next.set(NOTHING_YET);
-      kept = { message: next.snapshot() };
-      stopKeeping = keep();
+      readAnew();
     },
   };
   screens.at(-1)?.save();
   screens.push(screen);
   let stopKeeping = keep();
+  const stopGivingBack = onForegroundChange((isActive) => isActive && void giveBack());
   void dropOldMessages();
   void onOthersBack(() => {
     const now = next.snapshot();
@@ -235,6 +262,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   });
 
   return () => {
+    stopGivingBack();
     stopKeeping();
     tell([]);
     const isOnTop = screens.at(-1) === screen;

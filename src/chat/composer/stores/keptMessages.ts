@@ -8,8 +8,10 @@ import {
   beside,
   isNothing,
   type KeptMessage,
+  leftBehind,
   NO_BELONGINGS,
   NOTHING_KEPT,
+  without,
 } from '../data/nextMessage';
 import { broughtBelongings, dropCopies } from './keptAttachments';
 
@@ -18,9 +20,9 @@ import { broughtBelongings, dropCopies } from './keptAttachments';
 const KEY = 'marrowtide_chat_draft';
 /** Earlier versions had one place for the new conversations of all users, and noted apart who had written there. */
 const OWNER_KEY = 'marrowtide_chat_draft_owner';
-const KEPT_MS = 24 * 60 * 60_000;
+export const KEPT_MS = 24 * 60 * 60_000;
 
-const tabs = numberTabs(KEY);
+const tabs = numberTabs(KEY, { isGivenOnce: true });
 const enqueue = createTaskQueue();
 
 /** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
@@ -93,12 +95,35 @@ export const writeMessageAt = (key: string, kept: KeptMessage) =>
     ? keyValueStore.removeItem(key)
     : keyValueStore.setItem(key, JSON.stringify({ ...kept, savedAt: Date.now() }));
 
-/** Its time begins anew. */
-export async function renewMessage(place: Place) {
-  const key = await ownKeyOf(place);
+async function renewAt(key: string) {
   const saved = parseJson(await keyValueStore.getItem(key));
   if (isRecord(saved)) await keyValueStore.setItem(key, JSON.stringify({ ...saved, savedAt: Date.now() }));
 }
+
+/** Its time begins anew. */
+export const renewMessage = async (place: Place) => renewAt(await ownKeyOf(place));
+
+const tabOf = (key: string) => Number(key.split('#')[1] ?? 0);
+
+const namesOf = (place: Place) => (place.chatId ? [keyOf(place)] : [keyOf(place), KEY]);
+const isIn = (place: Place) => (key: string) => namesOf(place).includes(key.split('#')[0] ?? '');
+
+/** What another tab has left, by its key. That tab may come back to it, unless it was changed here. */
+export const borrowed = {
+  renew: (key: string) => tabs.inPlaceOf(tabOf(key), () => renewAt(key)),
+  /** It is part of what this tab has in the place; in another one, what had to wait stays. Gives the files it had. */
+  take: (key: string, place: Place) =>
+    tabs.inPlaceOf(tabOf(key), async () => {
+      const left = await readMessageAt(key, place.userId);
+      if (!left) return [];
+      const stays = isIn(place)(key) ? NOTHING_KEPT : leftBehind(left);
+      await writeMessageAt(key, stays);
+      return without(filesOf(left), filesOf(stays));
+    }),
+  /** Its tab is back, or another one has taken it. */
+  isGone: async (key: string) =>
+    !(await tabs.inPlaceOf(tabOf(key), async () => (await keyValueStore.getItem(key)) !== null)),
+};
 
 /** Calls back once it may take over what closed tabs have left, if it might not from the start. */
 export async function onOthersBack(listener: () => void) {
@@ -106,38 +131,43 @@ export async function onOthersBack(listener: () => void) {
   if (time > 0) setTimeout(listener, time);
 }
 
-/** What this tab of the app has kept, and what closed ones have left: that becomes this one's. */
+/** What this tab of the app has kept, with what closed ones have left, and the keys of that. */
 export async function loadMessage(place: Place) {
-  const { userId, chatId } = place;
   const own = await tabs.own();
   const ownKey = keyOfTab(place, own);
   await dropOldAt(ownKey);
   await renewMessage(place);
-  let found = await readMessageAt(ownKey, userId);
-  const mayTakeOver = (await tabs.othersComeBackIn()) === 0;
-  const names = chatId ? [keyOf(place)] : [keyOf(place), KEY];
+  let found = await readMessageAt(ownKey, place.userId);
+  const left = new Map<string, KeptMessage>();
+  const mayBorrow = (await tabs.othersComeBackIn()) === 0;
   for (const key of await keyValueStore.getAllKeys()) {
-    const [name = '', tab] = key.split('#');
-    if (key === ownKey || !names.includes(name)) continue;
-    const isOwn = Number(tab ?? 0) === own;
-    const release = isOwn ? () => {} : mayTakeOver && (await tabs.take(Number(tab ?? 0)));
+    if (key === ownKey || !isIn(place)(key)) continue;
+    const isOwn = tabOf(key) === own;
+    const release = isOwn ? () => {} : mayBorrow && (await tabs.take(tabOf(key)));
     if (!release) continue;
     await dropOldAt(key);
-    const left = await readMessageAt(key, userId);
-    if (left) {
-      found = found ? beside(found, left) : left;
+    const there = await readMessageAt(key, place.userId);
+    if (there && isOwn) {
+      found = found ? beside(found, there) : there;
       await writeMessageAt(ownKey, found);
       await keyValueStore.removeItem(key);
+    } else if (there) {
+      left.set(key, there);
+      await renewAt(key);
     }
     release();
   }
-  return (
-    found && {
-      ...found,
-      belongings: await broughtBelongings(found.belongings),
-      later: await broughtBelongings(found.later),
-    }
-  );
+  const [first, ...others] = [...(found ? [found] : []), ...left.values()];
+  if (!first) return null;
+  const message = others.reduce(beside, first);
+  return {
+    message: {
+      ...message,
+      belongings: await broughtBelongings(message.belongings),
+      later: await broughtBelongings(message.later),
+    },
+    borrowedFrom: [...left.keys()],
+  };
 }
 
 /** Those of chats that nobody opens any more. An open tab may still show its own. */
@@ -146,8 +176,7 @@ export const dropOldMessages = () =>
     const own = await tabs.own();
     for (const key of await keyValueStore.getAllKeys()) {
       if (!key.startsWith(KEY) || key === OWNER_KEY) continue;
-      const tab = Number(key.split('#')[1] ?? 0);
-      const release = tab === own ? () => {} : await tabs.take(tab);
+      const release = tabOf(key) === own ? () => {} : await tabs.take(tabOf(key));
       if (release) await dropOldAt(key);
       release?.();
     }

@@ -2,4 +2,6 @@
 export const tabMemory = {
   get: (_key: string): string | null => null,
   set(_key: string, _value: string) {},
+  /** How many there were before this one. */
+  countTabs: (_key: string) => 0,
 };
