@@ -150,7 +150,7 @@ async function takeOver(owner: string) {
     const release = entries.snapshot().has(key) ? null : await tabs.take(tab);
     if (!release) continue;
     const left = await recordAt(key, tab).read();
-    release();
+    await release();
     if (!left || entries.snapshot().has(key)) continue;
     restore(key, left);
     borrowed.set(key, { entry: entries.snapshot().get(key), tab });

@@ -155,7 +155,7 @@ export async function loadMessage(place: Place) {
       left.set(key, there);
       await renewAt(key);
     }
-    release();
+    await release();
   }
   const [first, ...others] = [...(found ? [found] : []), ...left.values()];
   if (!first) return null;
@@ -178,6 +178,6 @@ export const dropOldMessages = () =>
       if (!key.startsWith(KEY) || key === OWNER_KEY) continue;
       const release = tabOf(key) === own ? () => {} : await tabs.take(tabOf(key));
       if (release) await dropOldAt(key);
-      release?.();
+      await release?.();
     }
   });

@@ -143,7 +143,7 @@ test('what another tab has just saved isn’t saved again', async () => {
   await save(id, 'Ahoy');
   jest.spyOn(exclusive, 'takeExclusively').mockImplementationOnce(async () => {
     await keyValueStore.removeItem(KEY);
-    return () => {};
+    return async () => {};
   });
   expect(await flushPendingSaves()).toEqual([]);
 });

@@ -39,7 +39,7 @@ export async function tellNotSent(chat: ChatSession, id: string): Promise<boolea
     chatText('notSent.title'),
     `“${shorten(typed || text, LONGEST_QUOTE)}”`,
     [
-      { text: label('action.cancel'), style: 'cancel' },
+      { text: chatText('action.notNow'), style: 'cancel' },
       { text: label('action.open'), onPress: () => showChat({ chatId: place ?? 'new' }) },
     ],
     { isUnasked: true, until: settled.signal },
