@@ -200,7 +200,9 @@ const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, order, ...me
 
 function readStored(stored: string | null) {
   const value = parseJson(stored);
-  return isRecord(value) && asText(value.id) && Array.isArray(value.copies) ? (value as OutgoingMessage) : null;
+  return isRecord(value) && asText(value.id) && Array.isArray(value.copies)
+    ? (value as OutgoingMessage)
+    : null;
 }
 
 async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
