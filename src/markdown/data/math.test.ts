@@ -44,9 +44,9 @@ test.each([
 ])('while it arrives: %s', (text, expected) => expect(show(text, true)).toBe(expected));
 
 test.each([
-  ['so $$\\frac{a}{b} = \\sqrt{\\frac{\\text{c', 'so «\\frac{a}{b} = \\sqrt{\\frac{\\text{c}}{}}»'],
-  ['so \\( \\left( \\frac{1}', 'so <\\left( \\frac{1}{}\\right.>'],
-  ['so $$\\begin{cases} 1 & \\te', 'so «\\begin{cases} 1\\end{cases}»'],
+  ['so $$\\frac{a}{b} = \\sqrt{\\frac{\\text{c', 'so «\\frac{a}{b} = \\sqrt{\\frac{\\text{c»'],
+  ['so \\( \\left( \\frac{1}', 'so <\\left( \\frac{1}>'],
+  ['so $$\\begin{cases} 1 & \\te', 'so «\\begin{cases} 1»'],
   ['for $HOME, \\alpha and so on', 'for $HOME, \\alpha and so on'],
   ['if $\\frac{a}{b} then it is', 'if $\\frac{a}{b} then it is'],
 ])('a reply that broke off: %s', (text, expected) => expect(show(text)).toBe(expected));

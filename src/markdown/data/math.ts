@@ -96,7 +96,7 @@ export function preprocessMath(text: string, isStreaming: boolean) {
     read = index + stretch.length;
   }
   const rest = withPlaceholders(text.slice(read));
-  processedContent += isStreaming ? withoutUnfinished(rest) : withPlaceholders(completeBrokenOff(rest));
+  processedContent += isStreaming ? withoutUnfinished(rest) : withPlaceholders(endBrokenOff(rest));
   return { processedContent, expressions: [...expressions.values()] };
 }
 
@@ -134,28 +134,14 @@ const BROKEN_OFF =
 const LONGEST_BROKEN_OFF = 2000;
 const CLOSING: Record<string, string> = { '\\[': '\\]', '\\(': '\\)' };
 
-/** What opens and what closes within a formula. Behind the upper part of a fraction its lower one must come. */
-const OPENS_OR_CLOSES =
-  /\\begin\{(?<name>\w+\*?)\}|\\end\{\w+\*?\}|\\left(?![a-z]).|\\right(?![a-z]).|\\[dt]?frac\{|\\.|[{}]/g;
-
 /** Of a reply that ended in the midst of a formula, as when it was stopped, that formula is drawn as far as it came. */
-function completeBrokenOff(prose: string) {
-  const end = Math.max(prose.lastIndexOf('\n\n'), prose.length - LONGEST_BROKEN_OFF, 0);
-  const completed = prose.slice(end).replace(BROKEN_OFF, (source, open: string, tex: string) => {
+function endBrokenOff(prose: string) {
+  const start = Math.max(prose.lastIndexOf('\n\n'), prose.length - LONGEST_BROKEN_OFF, 0);
+  const ended = prose.slice(start).replace(BROKEN_OFF, (source, open: string, tex: string) => {
     const begun = tex.replace(/(?:\\[a-z]*|[\\_^&\s])+$/i, '');
-    const ends: string[] = [];
-    let last = '';
-    for (const { 0: part, index, groups } of begun.matchAll(OPENS_OR_CLOSES)) {
-      if (groups?.name) ends.push(`\\end{${groups.name}}`);
-      else if (part.startsWith('\\left')) ends.push('\\right.');
-      else if (part.endsWith('frac{')) ends.push('}{}');
-      else if (part === '{') ends.push('}');
-      else if (/^(?:\}|\\end|\\right)/.test(part)) last = ends.pop() ?? '';
-      if (part === '}' && last === '}{}' && index === begun.length - 1) ends.push('{}');
-    }
-    return begun ? open + begun + ends.reverse().join('') + (CLOSING[open] ?? open) : source;
+    return begun ? open + begun + (CLOSING[open] ?? open) : source;
   });
-  return prose.slice(0, end) + completed;
+  return prose.slice(0, start) + ended;
 }
 
 function withoutUnfinished(prose: string) {

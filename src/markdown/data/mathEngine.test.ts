@@ -28,8 +28,12 @@ test.each([
 
 test.each([
   ['\\text{total_cost & #1}', '\\text{total\\_cost \\& \\#1}'],
+  ['\\sqrt{\\frac{\\text{c', '\\sqrt{\\frac{\\text{c}}{}}'],
+  ['\\left( \\frac{1}', '\\left( \\frac{1}{} \\right.'],
+  ['\\begin{cases} 1', '\\begin{cases} 1 \\end{cases}'],
+  ['x^', 'x'],
   ['\\text{50% of } 20% x', '\\text{50\\% of } 20\\% x'],
-])('%s needs no backslashes', (tex, expected) => {
+])('%s is drawn as it was meant', (tex, expected) => {
   expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });
 });
 
@@ -42,6 +46,7 @@ test('the lines of a table are drawn, and its frame is no black box', () => {
 });
 
 test('what one formula defines is unknown to the next', () => {
+  const before = drawMath('\\mine{x}', true);
   drawMath('\\DeclarePairedDelimiter{\\mine}{(}{)} x', true);
-  expect(drawMath('\\mine{x}', true)).toBeNull();
+  expect(drawMath('\\mine{x}', true)).toEqual(before);
 });

@@ -13,7 +13,9 @@ import 'mathjax-full/js/input/tex/configmacros/ConfigMacrosConfiguration.js';
 import 'mathjax-full/js/input/tex/enclose/EncloseConfiguration.js';
 import 'mathjax-full/js/input/tex/mathtools/MathtoolsConfiguration.js';
 import 'mathjax-full/js/input/tex/mhchem/MhchemConfiguration.js';
+import 'mathjax-full/js/input/tex/noundefined/NoUndefinedConfiguration.js';
 import 'mathjax-full/js/input/tex/textmacros/TextMacrosConfiguration.js';
+import { completeFormula } from './completeFormula';
 import { countSymbols } from './math';
 import { mathMacros } from './mathMacros';
 import { leaveToDevice, measureWords, nodesOf, SvgWithWords } from './mathWords';
@@ -41,6 +43,7 @@ const packages = [
   'enclose',
   'mathtools',
   'mhchem',
+  'noundefined',
   'textmacros',
   'words',
 ];
@@ -53,6 +56,8 @@ measureWords(adaptor);
 const tex = new TeX<unknown, unknown, unknown>({
   packages,
   macros: mathMacros,
+  // An unknown command shows as it is written, within the formula.
+  noundefined: { color: 'currentColor' },
   textmacros: { packages: ['text-base', 'text-signs'] },
   formatError: (_: unknown, error: Error) => {
     throw error;
@@ -115,15 +120,21 @@ function asksForTooMuch(expression: string) {
 /** Null when it is no proper TeX, or too large to be drawn. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
   if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
+  const source = expression
+    // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
+    .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
+    .replace(/\{tabular\}/g, '{array}')
+    // Its last line would stand at the right edge of a page.
+    .replace(/\{multline(\*?)\}/g, '{gather$1}')
+    // Elsewhere "%" begins a remark.
+    .replace(/(?<=\d ?)%/g, '\\%');
+  return draw(source, isBlock) ?? draw(completeFormula(source), isBlock);
+}
+
+function draw(source: string, isBlock: boolean): DrawnMath | null {
   // Or it would know the names that another formula has given to its lines.
   tex.reset();
   try {
-    // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
-    const source = expression
-      .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
-      .replace(/\{tabular\}/g, '{array}')
-      // Elsewhere "%" begins a remark.
-      .replace(/(?<=\d ?)%/g, '\\%');
     const drawn: LiteElement = page.convert(source, { display: isBlock, em: 16, ex: EX });
     const svg = adaptor.firstChild(drawn) as LiteElement;
     const [, top = 0, width = 0, height = 0] = adaptor.getAttribute(svg, 'viewBox').split(' ').map(Number);

@@ -47,9 +47,10 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 }
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
-const signBefore = (node: MarkdownNode | undefined) => /[([{„“«（「【]$/.exec(textOf(node))?.[0] ?? '';
+const signBefore = (node: MarkdownNode | undefined) => /[([{"„“«（「【]$/.exec(textOf(node))?.[0] ?? '';
+/** Also the end of a word, as in "the $n$th" and "the $x$-axis". */
 const signBehind = (node: MarkdownNode | undefined) =>
-  /^[.,;:!?%)\]}”»’。，、；：！？）」】]+/.exec(textOf(node))?.[0] ?? '';
+  /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】]|['’-]?[a-z]{1,8}(?![a-z]))+/.exec(textOf(node))?.[0] ?? '';
 
 /** Those stand with the formula. */
 function withoutSignsBesideMath(

@@ -1,0 +1,19 @@
+const OPENS_OR_CLOSES =
+  /\\begin\{(?<name>\w+\*?)\}|\\end\{\w+\*?\}|\\left(?![a-z]).|\\right(?![a-z]).|\\[dt]?frac\{|\\.|[{}]/g;
+
+/** Adds the brackets that somebody has forgotten, or had no time for: "\frac{1}{2" is a half. */
+export function completeFormula(tex: string) {
+  const begun = tex.replace(/[\\_^\s]+$/, '');
+  const ends: string[] = [];
+  let last = '';
+  for (const { 0: part, index, groups } of begun.matchAll(OPENS_OR_CLOSES)) {
+    if (groups?.name) ends.push(`\\end{${groups.name}}`);
+    else if (part.startsWith('\\left')) ends.push('\\right.');
+    // Behind the upper part of a fraction its lower one must come.
+    else if (part.endsWith('frac{')) ends.push('}{}');
+    else if (part === '{') ends.push('}');
+    else if (/^(?:\}|\\end|\\right)/.test(part)) last = ends.pop() ?? '';
+    if (part === '}' && last === '}{}' && index === begun.length - 1) ends.push('{}');
+  }
+  return begun + ends.reverse().join('');
+}
