@@ -1,7 +1,7 @@
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asNumber, asRecord, asText, parseJson } from './parse';
 import { wait } from './timing';
-import { LAG_MS } from './writeMemory';
+import { LAG_MS, writeMemory } from './writeMemory';
 
 const KEY = 'just-made';
 const PAUSE_MS = 500;
@@ -64,7 +64,7 @@ export async function untilFound(
     }
     if (!NOT_FOUND.includes(response.status)) return response;
     await restore();
-    if (!mayBeLate()) return response;
+    if (!mayBeLate() && !(await writeMemory.isNew?.(names))) return response;
     await wait(PAUSE_MS, signal ?? undefined);
   }
 }

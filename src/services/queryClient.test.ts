@@ -1,5 +1,6 @@
 import { focusManager, QueryObserver } from '@tanstack/react-query';
 import { keyValueStore } from './device/storage/keyValueStore';
+import { untilFound } from './justMade';
 import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
 import { noteSignedInUser } from './session/userChange';
@@ -188,18 +189,33 @@ test('a page that is loaded anew right after a change reads once more too', asyn
 
 test('a page that is loaded anew right after a change still knows of it, for its own user', async () => {
   const queryKey = ['plan'];
+  const old = {
+    text: 'A long text',
+    pages: [
+      {
+        steps: [
+          { id: '1', title: 'One' },
+          { id: '2', title: 'Two' },
+        ],
+      },
+    ],
+  };
   const read = (client: typeof queryClient) =>
-    client.fetchQuery({ queryKey, queryFn: async () => ({ title: 'Old' }), staleTime: 0 });
+    client.fetchQuery({ queryKey, queryFn: async () => structuredClone(old), staleTime: 0 });
   noteSignedInUser('ana');
-  await read(queryClient);
-  queryClient.setQueryData(queryKey, { title: 'New' });
+  const now = await read(queryClient);
+  const [one, two] = now.pages[0]?.steps ?? [];
+  const changed = { ...now, pages: [{ steps: [one, { ...two, title: 'Zwei' }] }] };
+  queryClient.setQueryData(queryKey, changed);
   focusManager.setFocused(false);
   focusManager.setFocused(undefined);
   const left = (await keyValueStore.getItem('recent-writes')) ?? '';
+  // The device has little room.
+  expect(left).not.toMatch(/A long text|One/);
 
-  for (const [user, title] of [
-    ['ana', 'New'],
-    ['ben', 'Old'],
+  for (const [user, shown] of [
+    ['ana', changed],
+    ['ben', old],
   ])
     await jest.isolateModulesAsync(async () => {
       const anew = {
@@ -212,10 +228,26 @@ test('a page that is loaded anew right after a change still knows of it, for its
       anew.queryClient.mount();
       await jest.advanceTimersByTimeAsync(1);
       anew.noteSignedInUser(user);
-      expect(await read(anew.queryClient)).toEqual({ title });
+      expect(await read(anew.queryClient)).toEqual(shown);
       anew.queryClient.unmount();
       anew.queryClient.clear();
     });
+});
+
+test('what another device has just made, and was read already, is late too', async () => {
+  const made = (ageMs: number) => ({
+    id: `${ageMs}`,
+    created_at: new Date(Date.now() - ageMs).toISOString(),
+  });
+  queryClient.setQueryData(['chats'], { pages: [{ chats: [made(1000), made(60_000)] }] });
+  const askedFor = async (id: string) => {
+    const statuses = [406, 406, 200];
+    const send = async () => new Response(null, { status: statuses.shift() });
+    const response = untilFound({ url: `/rest/v1/chats?id=eq.${id}` }, send);
+    await jest.advanceTimersByTimeAsync(LAG_MS);
+    return (await response).status;
+  };
+  expect([await askedFor('1000'), await askedFor('60000')]).toEqual([200, 406]);
 });
 
 test('a record that was just deleted doesn’t come back with a late read', async () => {

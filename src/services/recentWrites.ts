@@ -1,5 +1,6 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { idOf, isSame } from './mergeChange';
+import { onlyChanges } from './onlyChanges';
 import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
 import { LAG_MS, writeMemory } from './writeMemory';
@@ -28,7 +29,14 @@ type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrit
 function passOn(): PassedOn | undefined {
   forgetOld();
   if (writes.size + recordWrites.size === 0) return;
-  return { owner: signedInUserId(), writes: [...writes], recordWrites: [...recordWrites] };
+  // A whole chat may hang on what was edited, and the device has little room.
+  const slim = ({ before, after, at }: Write) => ({
+    before: onlyChanges(before, after),
+    after: onlyChanges(after, before),
+    at,
+  });
+  const all = (of: Writes) => [...of].map(([key, list]): [unknown, Write[]] => [key, list.map(slim)]);
+  return { owner: signedInUserId(), writes: all(writes), recordWrites: all(recordWrites) };
 }
 
 /** Once it is known who is there. */

@@ -1,8 +1,10 @@
 import type { QueryKey, QueryState } from '@tanstack/react-query';
+import { asText } from './parse';
 import { queryClient } from './queryClient';
 import { findCopies, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
+import { serviceTime } from './session/serviceClock';
 import { wait } from './timing';
-import { LAG_MS } from './writeMemory';
+import { LAG_MS, writeMemory } from './writeMemory';
 
 /**
  * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
@@ -22,11 +24,21 @@ export function showChange(id: string, changes: object | null | ((copy: Record<s
   }
 }
 
-/** What isn't sent stays as it is. */
+/** What isn't sent stays as it is, and a copy that holds only some of the record gets no more of it. */
 const withSent = (copy: object, changes: object) => ({
   ...copy,
-  ...Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined)),
+  ...Object.fromEntries(
+    Object.entries(changes).filter(([name, value]) => value !== undefined && name in copy),
+  ),
 });
+
+// What another device has just made is known from a list, or from an earlier read.
+writeMemory.isNew = async (ids) => {
+  const earliest = (await serviceTime()) - LAG_MS;
+  const isRecent = (copy: Record<string, unknown>) => Date.parse(asText(copy.created_at) ?? '') > earliest;
+  const cached = queryClient.getQueryCache().getAll();
+  return ids.some((id) => cached.some(({ state }) => findCopies(id, state.data).some(isRecent)));
+};
 
 /** The same for what the service counts of a record, such as a folder's chats. */
 export const showCount = (id: string, name: string, by: number) =>

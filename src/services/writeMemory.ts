@@ -17,6 +17,8 @@ export const writeMemory: {
     /** For a page that is loaded anew, or another tab. Undefined where nothing is recent. */
     passOn: () => object | undefined;
   };
+  /** Whether what is cached tells that one of these was made a moment ago, by whomever. */
+  isNew?: (ids: string[]) => Promise<boolean>;
   /** What was passed on, until it is taken over. */
   left?: unknown;
 } = {};

@@ -4,7 +4,9 @@ import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { readUntil, showChange, showNewIn } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
+import { pollUntil } from '@/services/timing';
 import { discardUnsentOf } from '@/services/unsent';
+import { LAG_MS } from '@/services/writeMemory';
 import type { MeetingListPage, MeetingRecord, Tick } from './meeting';
 import {
   deleteMeeting,
@@ -83,13 +85,17 @@ function showNewMeeting(made: MeetingRecord) {
   refreshLists();
 }
 
-/** For one of which only the id is known yet, such as a recording's. */
-export function expectMeeting(id: string) {
+/** For a recording that has just ended: the service may not list its meeting yet, or still call it a recording. */
+export async function expectMeeting(id: string) {
   refreshLists();
-  fetchMeeting(id).then(
-    ({ meeting }) => showNewMeeting(meeting),
-    () => {},
-  );
+  const detail = await pollUntil(() => fetchMeeting(id), {
+    isDone: ({ meeting }) => meeting.bot_status !== 'recording',
+    intervalMs: 1000,
+    timeoutMs: LAG_MS,
+  }).catch(() => null);
+  if (!detail) return;
+  showNewMeeting(detail.meeting);
+  for (const queryKey of [keys.detail(id), keys.status(id)]) void queryClient.invalidateQueries({ queryKey });
 }
 
 export const useCreateMeetingFromUrl = () =>

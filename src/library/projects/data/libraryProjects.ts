@@ -75,17 +75,25 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     throw projectFailure('Enter a project name of 1–120 characters.');
   if (!isRevision(project.revision)) throw projectFailure('Reload this project before renaming it.');
 
-  // biome-ignore lint/plugin: A second try would name an old revision: the list tells how the project is called.
-  const answer = await requestProjects(apiPath`library/projects/${project.id}`, {
-    method: 'PATCH',
-    body: { title, revision: project.revision },
-    failure: 'The project could not be renamed. Please retry.',
-  }).catch(async (error) => {
-    // An earlier try may have named it so, whose answer was lost: since then the revision is another.
-    const { projects } = await listLibraryProjects(title).catch(() => ({ projects: [] }));
+  async function findNamed() {
+    const { projects } = await listLibraryProjects(title);
     const current = projects.find(({ id }) => id === project.id);
-    if (current?.title !== title) throw error;
-    return { project: current };
+    return current?.title === title ? { project: current } : undefined;
+  }
+  const answer = await makeOnce<{ project?: unknown }>(
+    `name ${project.id} ${title}`,
+    () =>
+      requestProjects(apiPath`library/projects/${project.id}`, {
+        method: 'PATCH',
+        body: { title, revision: project.revision },
+        failure: 'The project could not be renamed. Please retry.',
+      }),
+    findNamed,
+  ).catch(async (error) => {
+    // An earlier try may have named it so: since then the revision is another.
+    const named = await findNamed().catch(() => undefined);
+    if (!named) throw error;
+    return named;
   });
   const saved = asRecord(answer.project);
   if (saved.id !== project.id || typeof saved.title !== 'string' || !Number.isSafeInteger(saved.revision))

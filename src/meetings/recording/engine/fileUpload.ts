@@ -57,7 +57,7 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
       const uri = await keepPickedFile(file);
       const { id: meetingId } = await makeMeeting(uri, file);
       store.put({ status: 'processing', title: session().title, uiVisible: session().uiVisible, meetingId });
-      expectMeeting(meetingId);
+      void expectMeeting(meetingId);
       await deleteStoredMeetingRecording(uri);
     } catch (error) {
       console.warn('[MeetingRecording] Upload failed:', error);

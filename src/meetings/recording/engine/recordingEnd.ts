@@ -40,7 +40,7 @@ export function showMeeting(
   if (outcome === 'late') keepRest(store, meetingId, recorder.hasSound());
   else if (outcome.isLeft) keepRest(store, meetingId, outcome.hasSound);
   store.clear();
-  expectMeeting(meetingId);
+  void expectMeeting(meetingId);
   store.openMeeting(meetingId);
 }
 

@@ -17,14 +17,16 @@ type BenchRequest = {
   signal?: AbortSignal;
 };
 
-export const fetchHarnessBench = ({ effort, draft, signal }: BenchRequest = {}) =>
-  callApi(apiPath`harness/bench`, {
+const STORED_KEY = [...queryKeys.harnessBench.all, 'stored'];
+
+export async function fetchHarnessBench({ effort, draft, signal }: BenchRequest = {}): Promise<HarnessBench> {
+  const bench = await callApi(apiPath`harness/bench`, {
     query: { effort, draft: draft && JSON.stringify(draft) },
     signal,
     parse: parseHarnessBench,
   });
-
-const STORED_KEY = [...queryKeys.harnessBench.all, 'stored'];
+  return { ...bench, stored: newest(STORED_KEY, bench.stored) };
+}
 
 /** A change is made to what is stored now: another device may have changed the rest. */
 export async function changeHarnessBench(
@@ -32,7 +34,7 @@ export async function changeHarnessBench(
   signal?: AbortSignal,
 ) {
   const stay = untilUserChange();
-  const stored = newest(STORED_KEY, (await fetchHarnessBench({ signal })).stored);
+  const { stored } = await fetchHarnessBench({ signal });
   const choices = change(stored);
   await makeSure(() =>
     callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal }),
