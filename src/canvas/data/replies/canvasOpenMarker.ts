@@ -60,10 +60,12 @@ const isShortPreamble = (text: string) =>
 
 function readAttributes(text: string) {
   const attributes = new Map<string, string | undefined>();
-  for (const [, key = '', double, single, bare] of text.matchAll(
-    /\b(\w+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"']+))/g,
-  ))
-    attributes.set(key.toLowerCase(), (double ?? single ?? bare)?.trim() || undefined);
+  for (const [, key = '', double, single, curly, bare] of text.matchAll(
+    /\b(\w+)\s*=\s*(?:"((?:\\"|[^"])*)"|'([^']*)'|“([^”]*)”|([^\s"'“]+))/g,
+  )) {
+    const value = double?.replace(/\\"/g, '"') ?? single ?? curly ?? bare;
+    attributes.set(key.toLowerCase(), value?.trim() || undefined);
+  }
   return attributes;
 }
 

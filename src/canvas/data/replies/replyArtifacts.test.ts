@@ -15,6 +15,11 @@ test.each([
     { type: 'markdown', title: 'To [Name]', body: 'Dear [Name]' },
   ],
   [
+    String.raw`[CANVAS_OPEN title="The \"best\" [x]"]One`,
+    { type: 'markdown', title: 'The "best" [x]', body: 'One' },
+  ],
+  ['[CANVAS_OPEN title=“To [Name]”]One', { type: 'markdown', title: 'To [Name]', body: 'One' }],
+  [
     `[canvas_open: js type=py lang='python']Run:\n${fenced('', 'x = 1')}[/Canvas_Open ] Bye`,
     { type: 'python', language: 'python', body: 'x = 1' },
   ],

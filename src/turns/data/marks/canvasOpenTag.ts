@@ -1,4 +1,5 @@
-const QUOTED = String.raw`=\s*(?:"[^"\n]*"|'[^'\n]*')`;
+/** Models escape the quotes within, or set curly ones around. */
+const QUOTED = String.raw`=\s*(?:"(?:\\"|[^"\n])*"|'[^'\n]*'|“[^”\n]*”)`;
 
 /** The attributes of a tag, up to its bracket. A quoted title may hold others: "Letter – [Your Name]". */
 export const attributesOf = (anythingElse: string) => `(?:${QUOTED}|(?!${QUOTED})${anythingElse})*`;
