@@ -31,6 +31,9 @@ test.each([
   [{ type: 'mermaid', title: '???', code: 'graph' }, 'docx', '_.docx', 'word/document.xml'],
   [{ type: 'code', title: '', code: 'ls', language: ' Bash' }, 'text', 'artifact.sh', 'ls'],
   [{ type: 'code', title: 'Csv', code: 'boat,time', language: 'csv' }, 'text', 'Csv.csv', 'boat'],
+  [{ type: 'code', title: 'Boats.csv', code: 'boat,time' }, 'text', 'Boats.csv', 'boat'],
+  [{ type: 'python', title: 'tides.py', code: 'print()' }, 'text', 'tides.py', 'print'],
+  [{ type: 'code', title: 'As of 31.12', code: 'boat' }, 'text', 'As-of-31.12.txt', 'boat'],
   [
     {
       type: 'markdown',

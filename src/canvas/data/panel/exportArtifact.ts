@@ -96,6 +96,19 @@ const EXTENSIONS = new Map([
 export const extensionFor = (type: ArtifactType, language = '') =>
   EXTENSIONS.get(language.trim().toLowerCase()) ?? (TEXT_FILES[type] ?? PLAIN_TEXT).extension;
 
+const TEXT_EXTENSIONS = new Set([
+  ...EXTENSIONS.values(),
+  ...Object.values(TEXT_FILES).map(({ extension }) => extension),
+]);
+
+/** A title may be a file's name: "boats.csv" tells what a text without a language is, and gets no second ending. */
+function splitName(title: string, extension: string) {
+  const [, stem = '', ending = ''] = /^(.*\S)\.(\w+)\s*$/s.exec(title) ?? [];
+  const own = ending.toLowerCase();
+  const isOwn = own === extension || (extension === PLAIN_TEXT.extension && TEXT_EXTENSIONS.has(own));
+  return isOwn ? { title: stem, extension: own } : { title, extension };
+}
+
 export const sanitizeFilename = (title: string) =>
   title
     .replace(/[\\/:*?"<>|\n\r]+/g, '_')
@@ -155,8 +168,10 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
 }
 
 async function handOver(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
-  const { extension, mimeType, uti = 'public.data' } = kind;
-  const file = await writeCacheFile({ name: `${sanitizeFilename(title)}.${extension}`, mimeType }, content);
+  const { mimeType, uti = 'public.data' } = kind;
+  const own = splitName(title, kind.extension);
+  const name = `${sanitizeFilename(own.title)}.${own.extension}`;
+  const file = await writeCacheFile({ name, mimeType }, content);
   if (!(await shareFile(file, { mimeType, uti, title })))
     throw new Error('This device can’t hand a file over');
 }
