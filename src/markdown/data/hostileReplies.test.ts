@@ -25,8 +25,8 @@ test.each([
 test('of thousands of formulas the first are drawn, and the rest show as they were written', () => {
   const nodes = allNodes(Array.from({ length: 6000 }, (_, index) => `$x_{${index}}$`).join('\n\n'));
   const drawn = nodes.filter(({ type }) => type === 'math').length;
-  expect(drawn).toBeGreaterThan(300);
-  expect(drawn).toBeLessThan(500);
+  expect(drawn).toBeGreaterThan(500);
+  expect(drawn).toBeLessThan(800);
   expect(nodes.some(({ type, content }) => type === 'text' && content === '$x_{5999}$')).toBe(true);
 });
 

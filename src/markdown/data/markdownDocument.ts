@@ -61,7 +61,7 @@ type Expressions = ReadonlyMap<string, MathExpression>;
 const LONGEST_TEXT = 250_000;
 
 /** Tables beyond so many cells show as their source. */
-const MOST_CELLS = 2500;
+const MOST_CELLS = 3000;
 
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 

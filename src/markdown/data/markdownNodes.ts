@@ -85,8 +85,8 @@ const MAX_DEPTH = 40;
 
 const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
 
-/** In symbols: about 450 short formulas. Those beyond it show as their source. */
-const MATH_BUDGET = 4500;
+/** In symbols: about 700 short formulas. Those beyond it show as their source. */
+const MATH_BUDGET = 7000;
 
 /** In ems: about what a line of a phone holds. */
 const LONGEST_INLINE_MATH = 26;
@@ -95,7 +95,7 @@ const LONGEST_INLINE_MATH = 26;
 export function readNodes(
   tokens: Token[],
   expressions: ReadonlyMap<string, MathExpression>,
-  budget = { math: MATH_BUDGET },
+  budget = { math: MATH_BUDGET, drawn: new Set<string>() },
 ): MarkdownNode[] {
   const root: MarkdownNode[] = [];
   const open: MarkdownNode[] = [];
@@ -111,7 +111,9 @@ export function readNodes(
   function addText(text: string) {
     for (const [index, part] of text.split(mathPlaceholders()).entries()) {
       const expression = index % 2 ? expressions.get(part) : undefined;
-      if (expression) budget.math -= mathCost(expression);
+      // The second time, the drawing is there.
+      if (expression) budget.math -= budget.drawn.has(expression.id) ? 1 : mathCost(expression);
+      if (expression) budget.drawn.add(expression.id);
       if (expression && budget.math < 0) add('text', { content: expression.source });
       else if (expression) add('math', { content: expression.expression, expression });
       else if (index % 2) add('text', { content: `%%MATH_${part}%%` });

@@ -48,5 +48,5 @@ test('the lines of a table are drawn, and its frame is no black box', () => {
 test('what one formula defines is unknown to the next', () => {
   const before = drawMath('\\mine{x}', true);
   drawMath('\\DeclarePairedDelimiter{\\mine}{(}{)} x', true);
-  expect(drawMath('\\mine{x}', true)).toEqual(before);
+  expect(drawMath('\\mine{x} ', true)).toEqual(before);
 });

@@ -16,6 +16,7 @@ import 'mathjax-full/js/input/tex/mhchem/MhchemConfiguration.js';
 import 'mathjax-full/js/input/tex/noundefined/NoUndefinedConfiguration.js';
 import 'mathjax-full/js/input/tex/textmacros/TextMacrosConfiguration.js';
 import { completeFormula } from './completeFormula';
+import { joinShapes } from './joinShapes';
 import { countSymbols } from './math';
 import { mathMacros } from './mathMacros';
 import { leaveToDevice, measureWords, nodesOf, SvgWithWords } from './mathWords';
@@ -117,8 +118,23 @@ function asksForTooMuch(expression: string) {
   return rows.some((row) => row.split('&').length * rows.length > MOST_CELLS);
 }
 
+const MOST_KEPT = 300;
+/** The last that were drawn: a text has the same "x" in every line, and is drawn again by who scrolls back. */
+const kept = new Map<string, DrawnMath | null>();
+
 /** Null when it is no proper TeX, or too large to be drawn. */
 export function drawMath(expression: string, isBlock: boolean): DrawnMath | null {
+  const key = `${isBlock} ${expression}`;
+  const known = kept.get(key);
+  const drawn = known === undefined ? drawAnew(expression, isBlock) : known;
+  kept.delete(key);
+  kept.set(key, drawn);
+  const [oldest = ''] = kept.keys();
+  if (kept.size > MOST_KEPT) kept.delete(oldest);
+  return drawn;
+}
+
+function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
   if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
   const source = expression
     // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
@@ -140,7 +156,7 @@ function draw(source: string, isBlock: boolean): DrawnMath | null {
     const [, top = 0, width = 0, height = 0] = adaptor.getAttribute(svg, 'viewBox').split(' ').map(Number);
     if (Math.max(width, height) > LARGEST_SIDE * 1000) return null;
     return {
-      svg: withLines(adaptor.outerHTML(svg)),
+      svg: withLines(joinShapes(adaptor, svg)),
       width: width / 1000,
       height: -top / 1000,
       depth: (height + top) / 1000,

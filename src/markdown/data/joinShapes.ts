@@ -1,0 +1,75 @@
+import type { LiteElement } from 'mathjax-full/js/adaptors/lite/Element.js';
+import type { LiteAdaptor } from 'mathjax-full/js/adaptors/liteAdaptor.js';
+
+/*
+ * MathJax gives each letter a place of its own, several groups deep, and each of those is a view to a phone. Here the
+ * letters and bars of a formula become one shape, which is drawn many times as fast.
+ */
+
+type Place = { x: number; y: number; scaleX: number; scaleY: number };
+
+const TRANSFORM = /(translate|scale)\(([-\d.]+)(?:,\s*([-\d.]+))?\)\s*/g;
+
+/** Null for what isn't moved and scaled alone. */
+function placeWithin({ x, y, scaleX, scaleY }: Place, transform: string): Place | null {
+  if (transform.replace(TRANSFORM, '')) return null;
+  const place = { x, y, scaleX, scaleY };
+  for (const [, kind, first, second] of transform.matchAll(TRANSFORM)) {
+    const across = Number(first);
+    const up = Number(second ?? (kind === 'scale' ? first : 0));
+    if (kind === 'scale') {
+      place.scaleX *= across;
+      place.scaleY *= up;
+    } else {
+      place.x += across * place.scaleX;
+      place.y += up * place.scaleY;
+    }
+  }
+  return place;
+}
+
+const shapeAt = (shape: string, { x, y, scaleX, scaleY }: Place) =>
+  shape.replace(/([A-Z])([^A-Z]*)/g, (_, command: string, numbers: string) => {
+    const moved = (numbers.match(/-?[\d.]+/g) ?? []).map((number, at) => {
+      const isHeight = command === 'V' || (command !== 'H' && at % 2 === 1);
+      return Math.round(isHeight ? Number(number) * scaleY + y : Number(number) * scaleX + x);
+    });
+    return command + moved.join(' ');
+  });
+
+/** What MathJax notes for others, and nobody sees. */
+const isNote = (name: string) => /^(?:transform|data-(?!line|frame).*)$/.test(name);
+
+export function joinShapes(adaptor: LiteAdaptor, drawing: LiteElement): string {
+  const shapes: string[] = [];
+  const others: string[] = [];
+
+  function add(node: LiteElement, around: Place) {
+    const attributes = adaptor.allAttributes(node).filter(({ name }) => !isNote(name));
+    const names = attributes.map(({ name }) => name).join(' ');
+    const place = placeWithin(around, adaptor.getAttribute(node, 'transform') ?? '');
+    const kind = adaptor.kind(node);
+    if (place && kind === 'g' && !names) {
+      for (const child of adaptor.childNodes(node)) add(child as LiteElement, place);
+    } else if (place && kind === 'path' && names === 'd') {
+      shapes.push(shapeAt(adaptor.getAttribute(node, 'd'), place));
+    } else if (place && kind === 'rect' && names === 'width height x y') {
+      const [width = 0, height = 0, x = 0, y = 0] = attributes.map(({ value }) => Number(value));
+      // The way round in which letters are drawn, or there would be holes where they meet.
+      shapes.push(shapeAt(`M${x} ${y + height}H${x + width}V${y}H${x}Z`, place));
+    } else {
+      const { x, y, scaleX, scaleY } = around;
+      others.push(
+        `<g transform="translate(${x},${y}) scale(${scaleX},${scaleY})">${adaptor.outerHTML(node)}</g>`,
+      );
+    }
+  }
+
+  const [ink] = adaptor.childNodes(drawing) as LiteElement[];
+  for (const child of ink ? adaptor.childNodes(ink) : []) {
+    add(child as LiteElement, { x: 0, y: 0, scaleX: 1, scaleY: -1 });
+  }
+  const look = 'fill="currentColor" stroke="currentColor" stroke-width="0"';
+  const attributes = adaptor.allAttributes(drawing).map(({ name, value }) => ` ${name}="${value}"`);
+  return `<svg${attributes.join('')}><g ${look}>${others.join('')}<path d="${shapes.join('')}"/></g></svg>`;
+}
