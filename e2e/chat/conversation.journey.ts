@@ -141,6 +141,41 @@ test('a reply is followed as it comes in, also while the user types, until they 
   await stopButton(page).click();
 });
 
+test('an answer that ends is moved once, and its first sentence stays on the screen', async ({
+  page,
+  open,
+}) => {
+  await page.setViewportSize({ width: 375, height: 812 });
+  await open();
+  await say(page, 'Research the ferries to the islands');
+  const beginning = conversation(page).getByText('all three islands in one day');
+  await beginning.waitFor();
+  await conversation(page).evaluate((list) => {
+    const topOf = () => {
+      const strong = [...list.querySelectorAll('*')].findLast((part) =>
+        part.textContent.startsWith('all three islands'),
+      );
+      return Math.round(strong?.getBoundingClientRect().top ?? Number.NaN);
+    };
+    const tops = [topOf()];
+    const note = () => {
+      tops.push(topOf());
+      requestAnimationFrame(note);
+    };
+    note();
+    // What is put right after the layout was never painted otherwise.
+    new ResizeObserver(() => tops.splice(-1, 1, topOf())).observe(list.firstElementChild as Element);
+    Object.assign(window, { tops });
+  });
+  // Steps fold, and sources, a note, buttons and suggestions come.
+  await expectTurnEnded(page);
+  await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).toBeVisible();
+  await expect.poll(() => page.evaluate('tops.at(-1)')).toBeLessThan(100);
+  await expect(beginning).toBeInViewport({ ratio: 1 });
+  const tops = await page.evaluate<number[]>('tops');
+  expect(tops.filter((top, frame) => top > (tops[frame - 1] ?? top) + 1)).toEqual([]);
+});
+
 test('a conversation that grows keeps to its end, and draws only what is near', async ({ page, open }) => {
   await open('/', { pace: 0 });
   for (let turn = 1; turn <= 12; turn++) {

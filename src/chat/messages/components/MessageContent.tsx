@@ -1,3 +1,4 @@
+import type { RefObject } from 'react';
 import { View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { openCodeInCanvas } from '@/canvas/stores/openInCanvas';
@@ -30,13 +31,14 @@ type MessageContentProps = {
   /** Where the reasoning shows elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
+  textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;
 };
 
 /** The body of a reply. */
-export function MessageContent(props: MessageContentProps) {
-  const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId } = props;
+export function MessageContent({ textStart, ...props }: MessageContentProps) {
+  const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
   const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
   const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
@@ -47,6 +49,7 @@ export function MessageContent(props: MessageContentProps) {
     // In a list that uses its rows again, nothing of the last message may stay open.
     <View key={messageId}>
       <SearchQueryChips queries={queries} />
+      <View ref={textStart} collapsable={false} />
       {reasoning && !hideReasoning ? <ReasoningBlock content={reasoning} isStreaming={isStreaming} /> : null}
       {hasPlan && (
         <PlanBlock
@@ -71,7 +74,7 @@ export function MessageContent(props: MessageContentProps) {
           {text}
         </StableMarkdown>
       )}
-      {isStreaming && text && !props.isWaiting ? <StreamingCursor /> : null}
+      {isStreaming && text && !isWaiting ? <StreamingCursor /> : null}
       {!isStreaming && ragQuality === 'metadata_only' && <RAGQualityBanner />}
       <CitationSourceList citations={sources} />
     </View>

@@ -1,3 +1,5 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
 import { useFollowUpSuggestions } from '@/chat/data/followUps';
 import { ChatMessageRow } from '@/chat/messages/components/rows/ChatMessageRow';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
@@ -70,13 +72,14 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
         )
       }
       footer={notice ? <LoadingBubble statusText={notice} /> : null}
-      renderMessageRow={(message) => (
+      renderMessageRow={(message, textStart) => (
         <Row
           chat={chat}
           chatId={chatId}
           message={message}
           last={message.id === lastId ? last : undefined}
           isDocked={message.id === dockedId}
+          textStart={message.id === lastId ? textStart : undefined}
         />
       )}
     />
@@ -123,9 +126,10 @@ type RowProps = {
   last?: ReturnType<typeof useLastRowProps>;
   /** Its interview stands above the composer. */
   isDocked: boolean;
+  textStart?: RefObject<View | null>;
 };
 
-function Row({ chat, chatId, message, last, isDocked }: RowProps) {
+function Row({ chat, chatId, message, last, isDocked, textStart }: RowProps) {
   const { id } = message;
   const isRecipeExpanded = useStore(chat.conversation, ({ expandedRecipeIds }) =>
     expandedRecipeIds.includes(id),
@@ -141,6 +145,7 @@ function Row({ chat, chatId, message, last, isDocked }: RowProps) {
       messageStore={chat.messages}
       currentChatId={chatId}
       isLastMessage={last !== undefined}
+      textStart={textStart}
       planInterview={{
         isDocked,
         isSubmitting,

@@ -1,31 +1,42 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import type { ScrollView } from 'react-native';
+import type { Holding } from './heldPlace.types';
 
 /**
  * What is read in a scroll view stays where it is while something above it grows, shrinks or joins. Safari can't
  * do that by itself, so the others leave it to this too. The first child is a head, which may be pushed away.
+ * `holding` keeps its identity.
  */
-export function useHeldPlace(scroller: RefObject<ScrollView | null>) {
+export function useHeldPlace(scroller: RefObject<ScrollView | null>, holding?: Holding) {
   useLayoutEffect(() => {
     const list: HTMLElement | undefined = scroller.current?.getScrollableNode();
-    if (list) return holdPlace(list);
-  }, [scroller]);
+    if (list) return holdPlace(list, holding);
+  }, [scroller, holding]);
 }
 
 /** Less isn't seen, but would end a smooth scroll. */
 const UNSEEN = 2;
 
-function holdPlace(list: HTMLElement) {
+function holdPlace(list: HTMLElement, holding?: Holding) {
   const content = list.firstElementChild as HTMLElement;
   let read: { part: HTMLElement; top: number }[] = [];
+  let chosen: typeof read = [];
 
   // Before a scroll is noted as well: what has grown since the last frame is laid out only now.
   function hold() {
-    const held = read.findLast(({ part }) => part.isConnected);
+    const held = (holding?.holdsOn() ? [...read, ...chosen] : read).findLast(({ part }) => part.isConnected);
     const shift = held ? topWithin(content, held.part) - held.top : 0;
     // A distance, not a place: the user's finger may have moved the list on.
-    if (Math.abs(shift) >= UNSEEN) list.scrollBy({ top: shift, behavior: 'instant' });
-    read = partsAtTop(list, content).map((part) => ({ part, top: topWithin(content, part) }));
+    if (Math.abs(shift) >= UNSEEN) {
+      const before = list.scrollTop;
+      list.scrollBy({ top: shift, behavior: 'instant' });
+      holding?.moved(list.scrollTop - before);
+    }
+    const withTop = (part: HTMLElement) => ({ part, top: topWithin(content, part) });
+    read = partsAtTop(list, content).map(withTop);
+    const place = holding?.place.current as HTMLElement | null | undefined;
+    const isInView = place && place.getBoundingClientRect().top >= list.getBoundingClientRect().top;
+    chosen = isInView ? [withTop(place)] : [];
   }
 
   list.style.setProperty('overflow-anchor', 'none');

@@ -1,3 +1,4 @@
+import type { RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { joinConnections, readAgentReply } from '@/chat/messages/data/agentReply';
@@ -18,12 +19,14 @@ const ConnectCard = lazyPart(() => import('@/marketplace/components/apps/Connect
 type AgentMessageContentProps = {
   message: ChatMessage;
   chatId?: string | null;
+  textStart?: RefObject<View | null>;
   /** Nothing of the reply is there yet, and no card waits for the user. */
   isWorking: boolean;
 };
 
 /** The reply of a turn that works with the user's apps. */
-export function AgentMessageContent({ message, chatId, isWorking }: AgentMessageContentProps) {
+export function AgentMessageContent(props: AgentMessageContentProps) {
+  const { message, chatId, textStart, isWorking } = props;
   const { colors } = useTheme();
   const copy = useCopy(getIosChatRuntimeCopy);
   const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
@@ -56,7 +59,7 @@ export function AgentMessageContent({ message, chatId, isWorking }: AgentMessage
           </Text>
         </View>
       ) : null}
-      {answer ? <MessageContent content={answer} chatId={chatId} /> : null}
+      {answer ? <MessageContent content={answer} chatId={chatId} textStart={textStart} /> : null}
       {joinConnections(message.authRequests ?? [], connections).map((request) => (
         <ConnectCard key={request.authUrl} authRequest={request} />
       ))}

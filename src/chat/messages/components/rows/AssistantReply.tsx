@@ -66,6 +66,7 @@ function ReplyBody({
   pendingCard,
   isWaiting,
   planInterview,
+  textStart,
   isWorking,
 }: MessageViewProps & { isWorking: boolean }) {
   const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
@@ -74,7 +75,14 @@ function ReplyBody({
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
   // Once stored, a reply without an account of its work no longer shows that an agent wrote it.
   if (message.isAgentMessage || message.authRequests?.length) {
-    return <AgentMessageContent message={message} chatId={currentChatId} isWorking={isWorking} />;
+    return (
+      <AgentMessageContent
+        message={message}
+        chatId={currentChatId}
+        textStart={textStart}
+        isWorking={isWorking}
+      />
+    );
   }
   return (
     <>
@@ -95,6 +103,7 @@ function ReplyBody({
         isWaiting={isWaiting}
         hideReasoning
         planInterview={planInterview}
+        textStart={textStart}
         messageId={id}
         chatId={currentChatId}
       />

@@ -1,4 +1,5 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, type RefObject } from 'react';
+import type { View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { plainTextOf } from '@/chat/messages/data/plainText';
@@ -25,6 +26,8 @@ export type ChatMessageRowProps = {
   isLastMessage: boolean;
   currentChatId?: string | null;
 
+  /** Of the last reply: gets the place where its words begin. */
+  textStart?: RefObject<View | null>;
   /** Under the last message: the approval or the questions that its run waits for. */
   pendingCard?: ReactNode;
   /** Its run, if it has one, waits for the user or for a connection. */

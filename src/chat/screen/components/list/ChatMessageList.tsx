@@ -1,6 +1,7 @@
 import {
   type PropsWithChildren,
   type ReactNode,
+  type RefObject,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
@@ -20,10 +21,12 @@ import { KeepRow } from '@/ui/list/keptRow';
 import { pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
+import { useReplyEnd } from './useReplyEnd';
 
 type ChatMessageListProps = {
   messages: ChatMessage[];
-  renderMessageRow: (message: ChatMessage) => ReactNode;
+  /** `textStart` is for the last reply: where its words begin. */
+  renderMessageRow: (message: ChatMessage, textStart: RefObject<View | null>) => ReactNode;
   /** Stands above the oldest message. */
   header?: ReactNode;
   footer?: ReactNode;
@@ -46,8 +49,8 @@ type ChatMessageListProps = {
  * place by `maintainVisibleContentPosition`, browsers by `useHeldPlace`.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { messages, renderMessageRow, header, footer, topInset, questionRequestId, sentId, readsOlder } =
-    props;
+  const { messages, renderMessageRow, header, footer, topInset } = props;
+  const { questionRequestId, sentId, readsOlder } = props;
   const scroller = useRef<ScrollView>(null);
   const [rows] = useState(createRowWindow);
   const [listEnd] = useState(createListEnd);
@@ -59,7 +62,6 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const scrollToEnd = (animated = false) => scroller.current?.scrollToEnd({ animated });
   const drawRows = () => rows.update(ids, listEnd.getView());
 
-  useHeldPlace(scroller);
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.letGo();
@@ -70,6 +72,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
     // Far from the end, its new rows aren't drawn, and nothing grows.
     scroller.current?.scrollToEnd({ animated: false });
   }, [listEnd, sentId]);
+  useHeldPlace(scroller, listEnd);
+  useReplyEnd({ listEnd, questions, messages, isAsked: Boolean(questionRequestId), scroller });
   // Older messages have come, and no scroll event asks for their rows.
   const drawNear = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
   const oldestId = ids[0];
@@ -127,7 +131,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         <View>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
         {messages.slice(first, end).map((message) => (
           <MessageRow key={message.id} id={message.id} rows={rows}>
-            {renderMessageRow(message)}
+            {renderMessageRow(message, listEnd.place)}
           </MessageRow>
         ))}
         <View style={{ minHeight: drawn.below }}>{footer}</View>

@@ -1,4 +1,5 @@
 import { createStore } from '@/services/createStore';
+import { createReplyEnd } from './replyEnd';
 import type { ListView } from './rowWindow';
 
 /** In points from the end: who scrolls down so near gets to see what comes; the button shows and hides. */
@@ -18,6 +19,7 @@ type Scrolled = { toStart: number; height: number; contentHeight: number };
  */
 export function createListEnd() {
   const showsButton = createStore(false);
+  const reply = createReplyEnd();
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
@@ -32,7 +34,9 @@ export function createListEnd() {
 
   return {
     showsButton,
+    reply,
     getView: () => view,
+    isFollowing: () => isFollowing,
     /** All that is drawn fits on the screen: nothing scrolls. */
     hasRoom: () => contentHeight > 0 && contentHeight <= view.height,
 
@@ -44,16 +48,28 @@ export function createListEnd() {
       measure(toStart, height);
     },
 
+    // For `useHeldPlace`. What was pressed stays where it is, and not the reply.
+    place: reply.place,
+    holdsOn: () => reply.isSettling() && Date.now() >= unfoldsUntil,
+    moved(by: number) {
+      view = { ...view, toStart: view.toStart + by, toEnd: view.toEnd - by };
+    },
+
     /** Tells whether the list is to scroll to its end now. */
     laidOut({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
       const hasGrown = total > contentHeight;
+      // The keyboard comes, or goes.
+      const isOnlyResized = total === contentHeight && view.toEnd <= 1;
       contentHeight = total;
       const isUnfolding = hasGrown && Date.now() < unfoldsUntil;
       if (isUnfolding) {
         unfoldsUntil = Math.min(unfoldsUntil, Date.now() + UNFOLDS_FOR_MS);
         if (total - height - view.toStart > NEAR_END) isFollowing = false;
       }
-      const follows = isFollowing && !isUnfolding && !isHeld;
+      const isAtEnd = isFollowing && !isUnfolding && !isHeld;
+      const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
+      if (waits) reply.settle();
+      const follows = isAtEnd && !waits;
       // The event that tells of it may come after the user has scrolled up.
       measure(follows ? Math.max(0, total - height) : view.toStart, height);
       return follows;

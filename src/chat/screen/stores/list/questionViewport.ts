@@ -88,6 +88,15 @@ export function createQuestionViewport() {
       };
     },
 
+    /** How far the list could scroll on before the view's top leaves it. */
+    measureRoom(view: Measurable, take: (room: number) => void) {
+      area?.frame?.measureInWindow((_x, viewportTop) =>
+        view.measureInWindow((_left, top) => {
+          if (area) take(top - viewportTop - area.topInset - MARGIN);
+        }),
+      );
+    },
+
     focusInput(input: Measurable) {
       focused = input;
       revealQuestion(undefined);

@@ -22,8 +22,9 @@ import { type AnswerInTurn, isRunning, moveTurn, runningOf, type Turn } from './
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
   if (runId) chat.followUps.finish(runId, 'resend');
-  const { cleanContent, citations } = parseCitations(text.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
-  const content = turn.reply.withMedia(cleanContent);
+  const { cleanContent, citations } = parseCitations(text);
+  // With its marks, as it will be stored: what they show would else go, and come back with the stored reply.
+  const content = turn.reply.withMedia(cleanContent && text.trim());
   const failure = whyCutShort(turn.endedFor);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
     failure,

@@ -1,0 +1,36 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import type { ScrollView } from 'react-native';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { createListEnd } from '@/chat/screen/stores/list/listEnd';
+import type { QuestionViewportControl } from '@/chat/screen/stores/list/questionViewport';
+import { wayToEnd } from '@/chat/screen/stores/list/replyEnd';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+
+type Options = {
+  listEnd: ReturnType<typeof createListEnd>;
+  questions: QuestionViewportControl;
+  messages: ChatMessage[];
+  /** An open question is kept in view, and not the end. */
+  isAsked: boolean;
+  scroller: RefObject<ScrollView | null>;
+};
+
+/** Once all has come that stands below an ended reply, the list moves on to it. */
+export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }: Options) {
+  const { reply } = listEnd;
+  const animated = !useReduceMotion();
+  const isWriting = messages.some(({ isStreaming }) => isStreaming);
+  useLayoutEffect(() => reply.showing(messages.length, isWriting), [reply, messages.length, isWriting]);
+
+  const showEnd = useEffectEvent(() => {
+    if (isAsked || !listEnd.isFollowing()) return;
+    const scrollOn = (startsBelowTop = Infinity) => {
+      const { toStart, toEnd } = listEnd.getView();
+      const way = wayToEnd(toEnd, startsBelowTop);
+      if (way > 1) scroller.current?.scrollTo({ y: toStart + way, animated });
+    };
+    if (reply.place.current) questions.measureRoom(reply.place.current, scrollOn);
+    else scrollOn();
+  });
+  useEffect(() => reply.settled.on(() => showEnd()), [reply]);
+}

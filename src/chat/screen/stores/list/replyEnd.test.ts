@@ -1,0 +1,32 @@
+import { createListEnd } from './listEnd';
+import { wayToEnd } from './replyEnd';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('what comes below an ended reply moves the list once, when all of it is there', () => {
+  const list = createListEnd();
+  const settled = jest.fn();
+  list.reply.settled.on(settled);
+  list.reply.showing(2, true);
+  expect(list.laidOut({ height: 800, contentHeight: 2000 })).toBe(true);
+
+  list.reply.showing(2, false);
+  for (const contentHeight of [2130, 2180]) {
+    jest.advanceTimersByTime(300);
+    expect([list.laidOut({ contentHeight }), settled.mock.calls.length]).toEqual([false, 0]);
+  }
+  jest.advanceTimersByTime(1000);
+  expect([settled.mock.calls.length, list.getView().toEnd]).toEqual([1, 180]);
+
+  list.reply.showing(4, true);
+  expect(list.laidOut({ contentHeight: 2300 })).toBe(true);
+});
+
+test.each([
+  ['short: all of it shows', 180, 300, 180],
+  ['its beginning stays at the top', 180, 100, 100],
+  ['long: its beginning has gone already', 180, -900, 180],
+])('%s', (_, toEnd, startsBelowTop, way) => {
+  expect(wayToEnd(toEnd, startsBelowTop)).toBe(way);
+});
