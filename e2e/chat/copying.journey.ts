@@ -5,16 +5,19 @@ import { expect, test } from '../test';
 
 const REPLY = `## The plan
 
-For $x^2$ and **three** reasons, see [the map](https://example.com/map):
+For $x^2$ and ~~two~~ **three** reasons, see [the map](https://example.com/map):
 
 3. Row
 4. Sail
    - with *Ines*
 
+- [x] Packed
+
 | Who | Boat |
 | --- | --- |
 | Ana | Skiff |
-| Ben | Dinghy |
+| Ben | |
+| | Dinghy |
 
 \`\`\`python
 a < 1
@@ -61,14 +64,15 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   await send(page, 'What is the plan?');
   await expect(conversation(page).getByText('The end.')).toBeVisible();
   await expectTurnEnded(page);
+  await expect(conversation(page).getByRole('img', { name: 'x^2' }).locator('path').first()).toBeAttached();
 
   const { html, text } = await copyBetween(page, 'The plan', 'The end.');
   expect(text).toBe(
     [
       'The plan',
-      'For $x^2$ and three reasons, see the map:',
-      '3. Row\n4. Sail\n   • with Ines',
-      'Who\tBoat\nAna\tSkiff\nBen\tDinghy',
+      'For $x^2$ and two three reasons, see the map:',
+      '3. Row\n4. Sail\n   • with Ines\n☑ Packed',
+      'Who\tBoat\nAna\tSkiff\nBen\t\n\tDinghy',
       'a < 1\nb = 2',
       'The end.',
     ].join('\n\n'),
@@ -76,9 +80,10 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   expect(html).toBe(
     [
       '<h2>The plan</h2>',
-      '<p>For $x^2$ and <strong>three</strong> reasons, see <a href="https://example.com/map">the map</a>:</p>',
+      '<p>For $x^2$ and <s>two</s> <strong>three</strong> reasons, see <a href="https://example.com/map">the map</a>:</p>',
       '<ol start="3"><li>Row</li><li>Sail<ul><li>with <em>Ines</em></li></ul></li></ol>',
-      '<table><tr><th>Who</th><th>Boat</th></tr><tr><td>Ana</td><td>Skiff</td></tr><tr><td>Ben</td><td>Dinghy</td></tr></table>',
+      '<ul><li>☑ Packed</li></ul>',
+      '<table><tr><th>Who</th><th>Boat</th></tr><tr><td>Ana</td><td>Skiff</td></tr><tr><td>Ben</td><td></td></tr><tr><td></td><td>Dinghy</td></tr></table>',
       '<pre><code>a &lt; 1\nb = 2</code></pre>',
       '<p>The end.</p>',
     ].join(''),

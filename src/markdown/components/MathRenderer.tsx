@@ -46,6 +46,8 @@ export const MathRendererInner = memo(function MathRendererInner({
   const formula = (
     // What lies below the line of the text hangs out of its box, which stands on that line.
     <View
+      // By this a browser's copy knows that the label is TeX.
+      testID="formula"
       role="img"
       aria-label={expression}
       style={{ direction: 'ltr', width, height, marginBottom: isBlock ? depth : 0 }}

@@ -63,7 +63,9 @@ export function buildChatMermaidHtml(
 <script>
   const send = (message) => window.ReactNativeWebView && ReactNativeWebView.postMessage(JSON.stringify(message));
   const deadline = setTimeout(() => send({ type: 'error' }), ${DEADLINE_MS});
-  const sendSize = (svg) => send({ type: 'size', height: document.documentElement.scrollHeight, svg });
+  const host = document.getElementById('diagram');
+  // Its own, and not the page's: drawn in a wider frame before, it may have left this one too high.
+  const sendSize = (svg) => send({ type: 'size', height: host.offsetHeight, svg });
 
   // A link in a diagram would put its page in the diagram's place.
   addEventListener('click', (event) => event.preventDefault(), true);
@@ -79,7 +81,6 @@ export function buildChatMermaidHtml(
     const svg = ${scriptSafeJson(kept)} ?? (await render());
     clearTimeout(deadline);
 
-    const host = document.getElementById('diagram');
     host.innerHTML = svg;
     const drawing = host.querySelector('svg');
     const width = drawing.viewBox.baseVal.width || drawing.getBoundingClientRect().width;

@@ -46,7 +46,8 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
     if (first) html += wrap(first.kind, run.map((part) => part.html).join(''), first);
     run = [];
   };
-  for (const part of parts.filter((part) => part.text)) {
+  // An empty cell keeps its column.
+  for (const part of parts.filter(({ kind, text }) => text || kind === 'cell')) {
     const last = run.at(-1);
     if (last) text += last.kind === part.kind ? BETWEEN[part.kind] : '\n\n';
     if (last && (last.kind !== part.kind || isNumbered(last) !== isNumbered(part))) endRun();
@@ -120,6 +121,15 @@ function lookAround(element: Element): CSSStyleDeclaration {
   return style.display === 'inline' && element.parentElement ? lookAround(element.parentElement) : style;
 }
 
+/** A line through a text runs through all that stands in it. */
+const isStruck = (element: Element | null): boolean => {
+  if (!element) return false;
+  const { display, textDecorationLine } = getComputedStyle(element);
+  return (
+    textDecorationLine.includes('line-through') || (display === 'inline' && isStruck(element.parentElement))
+  );
+};
+
 function readText(node: Text, range: Range): Part {
   const text = selected(node, range);
   const parent = node.parentElement;
@@ -128,17 +138,18 @@ function readText(node: Text, range: Range): Part {
     const [style, around] = [getComputedStyle(parent), lookAround(parent)];
     if (isSlanted(style) && !isSlanted(around)) html = `<em>${html}</em>`;
     if (isBold(style) && !isBold(around)) html = `<strong>${html}</strong>`;
+    if (isStruck(parent)) html = `<s>${html}</s>`;
   }
   return { kind: 'inline', html, text };
 }
 
+const TICK = /^[☐☑]$/;
+
 /** A formula is copied as its TeX, a tick as its sign. Of other pictures there are no words to copy. */
 function readPicture(picture: HTMLElement): Part[] {
   const label = picture.ariaLabel ?? '';
-  const isTick = /^[☐☑]$/.test(label);
-  // One that is yet to be drawn is empty.
-  const isFormula = !picture.firstChild || picture.querySelector('[data-mml-node]');
-  if (!isTick && !isFormula) return [];
+  const isTick = TICK.test(label);
+  if (!isTick && picture.dataset.testid !== 'formula') return [];
   const text = isTick ? label : `$${label}$`;
   return [{ kind: 'inline', html: escapeHtml(text), text }];
 }
@@ -154,7 +165,7 @@ function readItem(item: HTMLElement, range: Range): Part {
   return {
     kind: 'item',
     mark: sign,
-    html: `<li>${asOneText(html)}</li>`,
+    html: `<li>${TICK.test(sign) ? `${sign} ` : ''}${asOneText(html)}</li>`,
     text: lines && `${sign} ${lines}`.trim(),
   };
 }
