@@ -65,7 +65,7 @@ test('numbers in brackets open their sources, and are plain text in a reply with
 });
 
 test('math is drawn beside source numbers too, larger on a line of its own; what is no TeX shows as written', async () => {
-  const text = 'Since $a$ [1],\n$$b$$\nbut $\\frac{$ and %%MATH_x%%.';
+  const text = 'Since $a$ [1],\n$$b$$\nbut $x}$ and %%MATH_x%%.';
   const { processedContent, expressions } = preprocessMath(text, false);
   const byId = new Map(expressions.map((expression) => [expression.id, expression]));
   await renderUi(
@@ -78,7 +78,7 @@ test('math is drawn beside source numbers too, larger on a line of its own; what
 
   // As large as the text around them, whose size the device doubles here.
   const [a, b] = [screen.getByLabelText('a'), screen.getByLabelText('b')];
-  expect(shownText()).toBe('Since  1,but \\frac{ and %%MATH_x%%.');
+  expect(shownText()).toBe('Since  1,but x} and %%MATH_x%%.');
   expect(a.props.style.width).toBeCloseTo(2 * 16 * 0.529);
   expect(b.props.style.width).toBeCloseTo(2 * 18 * 0.429);
 });
