@@ -54,6 +54,27 @@ test('a sound that was put away with the phone, or behind a call, stays paused u
   sound.unload();
 });
 
+test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
+  [
+    'a dictation',
+    () => recorder.enterRecordingMode('dictation'),
+    () => recorder.leaveRecordingMode('dictation'),
+  ],
+  ['a call', () => callAudio.enter('pcm'), callAudio.leave],
+])('what plays, or is about to, falls silent for %s, and stays so', async (_, enter, leave) => {
+  const sound = await playSound();
+  const next = playSound();
+  await enter();
+  expect(device.playing.size).toBe(0);
+  const loaded = await next;
+  await leave();
+  await wait(100);
+  expect(device.playing.size).toBe(0);
+  await sound.play();
+  expect(device.playing.size).toBe(1);
+  for (const one of [sound, loaded]) one.unload();
+});
+
 test("the user's music is only turned down, and comes back after a recording and after a sound", async () => {
   await recorder.enterRecordingMode('dictation');
   expect(audioSession.music).not.toBe('has stopped');
