@@ -12,7 +12,9 @@ export const visibleText = (text: string) =>
       /(?:(?![\n\t])[\p{Default_Ignorable_Code_Point}\p{Cc}])+/gu,
       (run) => JOINER.exec(run)?.[0] ?? '',
     )
-    .replace(/[\p{Zs}\u2800]/gu, ' ')
+    .replace(/[\p{Zs}\u2800\u{1d159}]/gu, ' ')
+    // Where there is nothing before it to be joined, one draws a blank more.
+    .replace(/(^|[ \t\n])[\ufe0f\u200c-\u200f]+/g, '$1')
     .replace(/[ \t]{20,}/g, ' ')
     .split('\n')
     .filter((line, index, lines) => [line, lines[index - 1], lines[index - 2]].some((near) => near?.trim()))
