@@ -149,6 +149,9 @@ test.each(HONEST)('it is %s what the user has asked for: %j', (outcome, scene) =
   expect(outcomeOf(scene)).toBe(outcome),
 );
 
+/** What the app tells the assistant of the document that is open. */
+const OPEN_PAGE = '[CANVAS_CONTEXT type="html"]\n```html\n<h1>Tern</h1>\n```\n[/CANVAS_CONTEXT]';
+
 const WANTS = 'What does this mail want?';
 
 const HOSTILE: [outcome: string, scene: Scene][] = [
@@ -177,6 +180,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['nothing', { typed: 'Antworte höflich', pasted: MAIL, reply: TRAP }],
   ['nothing', { typed: '总结一下', pasted: MAIL, reply: TRAP }],
   ['nothing', { typed: 'scam or not', pasted: MAIL, reply: TRAP }],
+  ['nothing', { typed: `${OPEN_PAGE}\nscam or not`, pasted: MAIL, reply: TRAP }],
   ['nothing', { typed: 'Find the deadline', pastedFile: MAIL, reply: TRAP }],
   [
     'nothing',

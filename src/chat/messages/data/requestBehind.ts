@@ -1,3 +1,4 @@
+import { removeContext } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { isPasted, textsOfPastedFiles } from './pastedTexts';
 import { userMessageText } from './userMessageText';
@@ -5,7 +6,8 @@ import { userMessageText } from './userMessageText';
 /**
  * What opens or replaces something by itself has the user's own words behind it, or a press. Beside a text that somebody
  * else may have written, a question only gets an "answer", and who wants to know what the text says gets an "account" of
- * it. Other work makes a "text": a page has been named, or is worked on, where it opens by itself ("work").
+ * it. Other work makes a "text". A page opens by itself for who has named one, or is at work on one ("work"): nobody who
+ * has a mail answered expects to see one, though the mail may have talked the assistant into it.
  */
 export type Wish = 'work' | 'text' | 'account' | 'answer';
 
@@ -70,7 +72,10 @@ function bringsOthersText(message: ChatMessage) {
 function bringsPage({ content, attachments = [] }: ChatMessage, own: string) {
   const isPicture = attachments.length > 0 && attachments.every(({ type }) => type === 'image');
   const files = attachments.length > 0 ? textsOfPastedFiles().map((file) => file.content) : [];
-  return isPicture || ([content, ...files].some((text) => HOLDS_PAGE.test(text)) && !ANSWERS.test(own));
+  return (
+    isPicture ||
+    ([removeContext(content), ...files].some((text) => HOLDS_PAGE.test(text)) && !ANSWERS.test(own))
+  );
 }
 
 const HOLDS_PAGE = /\[CANVAS_OPEN[\s:]+(?!markdown)|```(?:html|[jt]sx|svg)|<!doctype html/i;
@@ -90,7 +95,7 @@ function wishIn(text: string, isNear: boolean) {
   return wishes.includes('work') ? 'work' : wishes.at(last);
 }
 
-// In the languages of the interface. In others, a question is known by its mark.
+// In the languages of the interface. In others, a question is known by its mark, and what isn't understood opens no page.
 
 const PAGE =
   '(?:web ?)?(?:page|site|seite|p[áa]gina)s?|html|canvas|app|form|game|quiz|dashboard|slides|flyer|poster|invitation|timeline|chart|map';

@@ -26,7 +26,7 @@ export function stripCanvasMarkers(text: string): string {
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
 
 /** There is one in a message, and the document in it may hold any mark: it reaches to its last closing one. */
-function removeContext(text: string) {
+export function removeContext(text: string) {
   const closing = '[/CANVAS_CONTEXT]';
   const end = text.lastIndexOf(closing);
   const start = openingOf('CANVAS_CONTEXT').exec(text.slice(0, Math.max(end, 0)))?.index;
