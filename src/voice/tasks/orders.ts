@@ -29,7 +29,12 @@ const PAUSE_MS = 2500;
 /** By message id: a call sees to these. */
 const inCalls = new Set<string>();
 const chatsAtWork = new Set<string>();
-onUserChange(() => inCalls.clear());
+/** The runs that have taken an order over: a service that reads late lists them only later. */
+const runsOfOrders = new Map<string, string | undefined>();
+onUserChange(() => {
+  inCalls.clear();
+  runsOfOrders.clear();
+});
 
 /** From the call's side. */
 export const voiceOrders = {
@@ -86,14 +91,11 @@ export const voiceOrders = {
   },
 
   /** For a call that doesn't know whether it has begun: the run that has it in the end, or null if none will. */
-  async findRun(id: string, chatId: string) {
+  async findRun(id: string) {
     voiceOrders.leave(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
-    if (findOutgoing(id)) return null;
-    const ask = () => listHarnessRuns(chatId).catch(() => null);
-    const runs = await pollUntil(ask, { isDone: Boolean, intervalMs: PAUSE_MS, signal: untilUserChange() });
-    return runs?.at(-1)?.runId ?? null;
+    return runsOfOrders.get(id) ?? null;
   },
 };
 
@@ -111,7 +113,7 @@ async function workOff(chatId: string) {
   chatsAtWork.delete(chatId);
 }
 
-type Outcome = { is: 'begun' } | { is: 'refused'; failure: string } | { is: 'waits' };
+type Outcome = { is: 'begun'; runId?: string } | { is: 'refused'; failure: string } | { is: 'waits' };
 
 /** Whatever the line does. Sent again under the same ids, it counts once. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
@@ -121,7 +123,10 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
     const order = findOutgoing(id);
     if (order?.status !== 'sending') return;
     const outcome = await tryOnce(order, chatId, stay);
-    if (outcome.is === 'begun') return forgetOutgoing(id);
+    if (outcome.is === 'begun') {
+      runsOfOrders.set(id, outcome.runId);
+      return forgetOutgoing(id);
+    }
     if (outcome.is === 'refused') return markUnsent(id, { failure: outcome.failure });
     await wait(PAUSE_MS);
   }
@@ -132,7 +137,7 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
   const known = await Promise.all([withRequestDeadline(read), listHarnessRuns(chatId)]).catch(() => null);
   if (!known) return { is: 'waits' };
   const [{ messages }, runs] = known;
-  if (isAmong(messages, order)) return { is: 'begun' };
+  if (isAmong(messages, order)) return { is: 'begun', runId: runs.at(-1)?.runId };
 
   // A new turn would leave the open questions of the last one behind.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
@@ -146,7 +151,7 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, stay: Abort
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };
     const turn = startHarnessTurn(request, {
       onFrame({ type, kind, message }) {
-        if (type === 'run') end({ is: 'begun' });
+        if (type === 'run') end({ is: 'begun', runId: turn.getRunId() ?? undefined });
         // Somebody has just begun another turn.
         else if (type === 'error' && kind === 'busy') end({ is: 'waits' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });
