@@ -49,8 +49,8 @@ export type Action = {
   count: (scene: Scene) => Promise<number>;
   /** Whether the form holds it; unless told otherwise, when a field holds the text. */
   isInForm?: (scene: Scene) => Promise<boolean>;
-  /** What the app offers once all is well, though it reads like a failure. */
-  offers?: string;
+  /** What the app shows once all is well, though it reads like a failure. */
+  offers?: string | string[];
   /** The device doesn't keep it, so that a page asks before its end: a secret, or a picked file. */
   isGoneWithPage?: true;
   /** It stands on the chat's canvas: once that is closed, no link leads back to it. */

@@ -17,8 +17,8 @@ const readLines = async (page: Page) =>
   ).split('\n');
 
 /** Remembers what the app says from now on. Its words count, since no code reaches the user. */
-export async function listen({ page, text }: Scene, { offers = '', isGoneWithPage }: Action) {
-  const before = new Set([...(await readLines(page)), offers]);
+export async function listen({ page, text }: Scene, { offers = [], isGoneWithPage }: Action) {
+  const before = new Set([...(await readLines(page)), ...[offers].flat()]);
   const heard = new Set<string>();
   // The browser's own question, as before a reload. Phones end a page without it.
   page.on('dialog', (dialog) => {

@@ -120,6 +120,23 @@ export default [
   },
   {
     ...ofRun,
+    name: 'the cancel of a plan’s run',
+    // A cancelled run counts as one that has failed.
+    offers: ['Failed', 'ERROR', 'Something went wrong. Please try again.', 'Retry', 'Try again'],
+    write: ({ page }) => topButton(page, 'Cancel').waitFor(),
+    isInForm: ({ page }) => topButton(page, 'Cancel').isVisible(),
+    send: ({ page }) => topButton(page, 'Cancel').click(),
+    async count(scene) {
+      const { messageId } = await readPlan(scene, scene.record);
+      const run = await scene.ask<{ id?: string } | null>(
+        'GET',
+        `/api/chat/plan/runs/active?messageId=${messageId}`,
+      );
+      return run && !run.id ? 1 : 0;
+    },
+  },
+  {
+    ...ofRun,
     name: 'an answer to a plan’s step',
     failedOnce: ['reload'],
     write: ({ page, text }) => page.getByRole('textbox', { name: /^Answer: / }).fill(text),
