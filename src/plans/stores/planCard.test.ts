@@ -445,7 +445,7 @@ test.each<
   expect(await fetchActivePlanRun(card)).toBeNull();
   await wait(1500);
   expect([await fetchActivePlanRun(card), card.state.snapshot().runState]).toEqual([null, 'failed']);
-  const errors = Object.values(card.state.snapshot().outputs).flatMap(({ error }) => error ?? []);
+  const errors = Object.values(card.state.snapshot().outputs).flatMap((output) => output?.error ?? []);
   expect(errors.filter((error) => error !== 'Cancel')).toEqual([]);
   expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
 });
