@@ -131,6 +131,7 @@ describe.each([
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],
   ['__init__ is __so__', '__init__ is <b>so</b>'],
+  ['** Title **\n2 ** 3 ** 4.', '<b>Title</b>|2 ** 3 ** 4.'],
   ['> [!NOTE]\n> Yes', '<b>Note</b>|Yes'],
   ['It **breaks off', 'It <b>breaks off</b>'],
   ['It [breaks](https://off.te', 'It breaks'],
@@ -146,6 +147,11 @@ describe.each([
     const steps = [...arrive(text)].map(shownText);
     expect(steps.filter((step) => !whole.startsWith(step))).toEqual([]);
   });
+});
+
+test('names in Python keep their stars', () => {
+  const [block] = blocksOf(read('Take *args and **kwargs, or **all**'));
+  expect(block && withMarks(block)).toBe('Take *args and **kwargs, or <b>all</b>');
 });
 
 test('stars with blanks on the wrong side are paired one after the other', () => {

@@ -21,6 +21,8 @@ test.each([
   ['Dear \\[Your Name\\], see \\[1\\] and \\[x\\]', 'Dear \\[Your Name\\], see \\[1\\] and «x»'],
   ['the $n$th $\\text{if $x$}$', 'the <n>th <\\text{if $x$}>'],
   ['$\nx\n$', '<x>'],
+  ['> $$\n> x\n> $$', '> «x»'],
+  ['so \\boxed{42} at 90\\degree, C:\\pi', 'so <\\boxed{42}> at 90<\\degree>, C:\\pi'],
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['\\$a and b$', '\\$a and b$'],
@@ -47,8 +49,8 @@ test.each([
   ['so $$\\frac{a}{b} = \\sqrt{\\frac{\\text{c', 'so «\\frac{a}{b} = \\sqrt{\\frac{\\text{c»'],
   ['so \\( \\left( \\frac{1}', 'so <\\left( \\frac{1}>'],
   ['so $$\\begin{cases} 1 & \\te', 'so «\\begin{cases} 1»'],
-  ['for $HOME, \\alpha and so on', 'for $HOME, \\alpha and so on'],
-  ['if $\\frac{a}{b} then it is', 'if $\\frac{a}{b} then it is'],
+  ['for $HOME, \\alpha and so on', 'for $HOME, <\\alpha> and so on'],
+  ['if $\\frac{a}{b} then it is', 'if $<\\frac{a}{b}> then it is'],
 ])('a reply that broke off: %s', (text, expected) => expect(show(text)).toBe(expected));
 
 test('an expression keeps its placeholder whatever else the text holds', () => {

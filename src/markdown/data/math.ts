@@ -25,6 +25,10 @@ const code = new RegExp(
   'gm',
 );
 
+/** Commands in the midst of a sentence, such as "\boxed{42}" and "90\degree". */
+const BARE =
+  /(?<![\\A-Za-z:/])\\(?:(?:boxed|[dt]?frac|sqrt|text[a-z]{0,2})(?:\{(?:[^{}\n]|\{[^{}\n]*\}){0,200}\}){1,2}|(?:alpha|beta|gamma|delta|epsilon|theta|lambda|mu|pi|rho|sigma|phi|omega|Delta|Sigma|Omega|times|cdot|div|pm|approx|neq|leq|geq|infty|(?:long)?(?:left)?(?:right)?arrow|Rightarrow|degree)(?![A-Za-z]))/g;
+
 /**
  * No expression reaches beyond its paragraph or the next beginning of its own kind. A price is none
  * ("$5 or $10"), and neither is an escaped character.
@@ -56,6 +60,8 @@ const delimiters = [
   { open: '(', close: ')', isBlock: false },
 ];
 
+const bare = { open: '', close: '', isBlock: false };
+
 /** "Dear \\[Your Name\\], see \\[1\\]": brackets of the text, which are no links. */
 const WORDS_IN_BRACKETS = /^\\\[(?:\d+|(?=.*\p{L}{3})[\p{L}\p{N}\s'’.,&/-]+)\\\]$/u;
 
@@ -70,6 +76,8 @@ const unfinished = new RegExp(
     /(?<!\\)(?:\$\$|\\begin\{|\$$|\\[a-z]{0,5}$)/,
     /(?<!\\)\$(?!\s)[^\n$]{0,30}\\[a-z][^\n$]{0,60}$/,
     /(?<!\\)\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$/,
+    // Until two words in a row tell that it's a sentence.
+    /(?<!\\)\$(?![\s$])(?=[^\n$]{1,30}[=\\^_])(?:(?![a-zA-Z]{2} [a-zA-Z]{3})[^\n$]){1,400}$/,
   ),
 );
 
@@ -81,9 +89,12 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
   if (!/[$\\]|\[\n/.test(text)) return { processedContent: text, expressions: [] };
 
-  const withPlaceholders = (prose: string) =>
-    prose.replace(math, (source) => {
-      const expression = readExpression(source);
+  const take = (prose: string, pattern = math) =>
+    prose.replace(pattern, (source, ...details) => {
+      const expression = readExpression(
+        withoutQuoteMarks(source, prose, Number(details.at(-2))),
+        pattern === BARE ? bare : undefined,
+      );
       if (!expression) return source;
       expressions.set(expression.id, expression);
       return `%%MATH_${expression.id}%%`;
@@ -92,11 +103,11 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   let processedContent = '';
   let read = 0;
   for (const { 0: stretch, index } of text.matchAll(code)) {
-    processedContent += withPlaceholders(text.slice(read, index)) + stretch;
+    processedContent += take(take(text.slice(read, index)), BARE) + stretch;
     read = index + stretch.length;
   }
-  const rest = withPlaceholders(text.slice(read));
-  processedContent += isStreaming ? withoutUnfinished(rest) : withPlaceholders(endBrokenOff(rest));
+  const rest = take(text.slice(read));
+  processedContent += take(isStreaming ? withoutUnfinished(rest) : take(endBrokenOff(rest)), BARE);
   return { processedContent, expressions: [...expressions.values()] };
 }
 
@@ -119,9 +130,9 @@ export function mathAt(text: string, start: number): string | null {
   return readExpression(source) && source;
 }
 
-function readExpression(source: string): MathExpression | null {
+function readExpression(source: string, known?: (typeof delimiters)[number]): MathExpression | null {
   if (WORDS_IN_BRACKETS.test(source)) return null;
-  const kind = delimiters.find(({ open }) => source.startsWith(open));
+  const kind = known ?? delimiters.find(({ open }) => source.startsWith(open));
   if (!kind) return null;
   const isWhole = kind.close === '';
   const expression = isWhole ? source : source.slice(kind.open.length, -kind.close.length).trim();
@@ -142,6 +153,13 @@ function endBrokenOff(prose: string) {
     return begun ? open + begun + (CLOSING[open] ?? open) : source;
   });
   return prose.slice(0, start) + ended;
+}
+
+/** Of a formula that goes over several lines of a quotation. */
+function withoutQuoteMarks(source: string, prose: string, at: number) {
+  if (!source.includes('\n')) return source;
+  const isQuoted = /^[ \t]*>/.test(prose.slice(prose.lastIndexOf('\n', at) + 1, at + 1));
+  return isQuoted ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n') : source;
 }
 
 function withoutUnfinished(prose: string) {

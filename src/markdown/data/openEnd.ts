@@ -58,7 +58,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   if (last?.type !== 'inline') return;
   if (!env.isOpen) {
     last.content = completeBrokenOff(last.content);
-    env.lastText = last.content;
+    if (!/[.!?…:。！？]\s*$/.test(last.content)) env.lastText = last.content;
     return;
   }
   last.content = completeText(last.content);
@@ -85,6 +85,7 @@ export function completeText(text: string) {
     return begun.includes(openCode) ? begun + openCode : begun;
   }
   return text
+    .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
     .replace(halfAddress, ']')
     .replace(lastLabel, (whole, image, label, end) => {
       if (image) return '';

@@ -4,6 +4,8 @@ import { changeProse } from './fencedCode';
 /* Small slips of those who write markdown by heart. Each correction keeps the lines where they are. */
 
 const HEADING_WITHOUT_BLANK = /^( {0,3}#{2,6})(?=[\p{L}\p{N}*])/gmu;
+/** A whole line, so that it's none of "2 ** 3 ** 4". */
+const BOLD_WITH_BLANKS = /^([ \t>]*(?:[-*+] |\d+[.)] )?)\*\* +([^*\n]*[^*\s]) +\*\*(?=:?[ \t]*$)/gm;
 const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g;
 /** As in a README. */
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
@@ -12,10 +14,11 @@ const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 export function mendSlips(state: StateCore) {
   const { src } = state;
-  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!/m.test(src)) return;
+  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* /m.test(src)) return;
   const mended = changeProse(src, (prose) =>
     markHtmlItems(prose)
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
+      .replace(BOLD_WITH_BLANKS, '$1**$2**')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
@@ -59,9 +62,9 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** In "2*3*4" and "2**3" they are signs of arithmetic, and "__init__" is a name in Python. */
+/** In "2*3*4" and "2**3" they are signs of arithmetic, and "**kwargs" and "__init__" are names in Python. */
 const NO_MARK =
-  /(?<=\d)\*{1,2}(?=\d)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
+  /(?<=\d)\*{1,2}(?=\d)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])|\*{1,2}(?=(?:kw)?args\b)|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
 
 export function readNoMark(state: StateInline, silent: boolean) {
   NO_MARK.lastIndex = state.pos;

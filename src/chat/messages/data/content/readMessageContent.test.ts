@@ -12,7 +12,7 @@ test.each([
   ['what only looks like a note', '[STATUS:two words] [PLAN: for Monday] [1] [a](b)', null],
   ['an image of its own site', 'See [IMAGE:relative/path.png]', 'See'],
   ['written line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
-  ['TeX in a sentence', 'if \\theta \\neq 0\\nThen', 'if \\theta \\neq 0\nThen'],
+  ['TeX in a sentence', '\\nabla and \\tan x\\nThen', '\\nabla and \\tan x\nThen'],
   [
     'signs of a search',
     'Rain[cite: 1, 2] \ue200cite\ue202turn0search1\ue201fell【4:0†a.pdf】.',
