@@ -21,6 +21,12 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
   await see('harbour.jpg');
   await press('Remove attachment');
 
+  // What is said to the keyboard comes without a key, as a paste does.
+  device.clipboard = { text: '', image: 'data:image/png;base64,AAAA' };
+  fireEvent(await findComposer(), 'paste', 'Said to the keyboard');
+  await wait(100);
+  expect(screen.queryByText(/^pasted-image-/)).toBeNull();
+
   // In lines, as Android writes it.
   device.clipboard = {
     text: 'Here is the harbour, as it was on our last evening there: ',

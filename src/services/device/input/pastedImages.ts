@@ -5,12 +5,13 @@ import type { HasPastedImage, ReadClipboardImage, WatchPastedImages } from './pa
 const JPEG_QUALITY = 0.8;
 
 /**
- * Android brings a keyboard's suggestion like a paste, without a key, and the key of a swiped word after it. So there
- * the text must be the clipboard's: asked for last, since the system tells the user of each reading.
+ * A phone pastes only text into a field, so a picture that was copied alone came with nothing of what is written there.
+ * Android also brings a keyboard's suggestion like a paste, without a key, and the key of a swiped word after it: there
+ * the text must be the clipboard's, asked for last, since the system tells the user of each reading.
  */
 export const hasPastedImage: HasPastedImage = async (hasCome) => {
-  if (!(await hasImageAsync())) return false;
-  return Platform.OS !== 'android' || ((await hasStringAsync()) && hasCome(await getStringAsync()));
+  if (!((await hasImageAsync()) && (await hasStringAsync()))) return false;
+  return Platform.OS !== 'android' || hasCome(await getStringAsync());
 };
 
 /**
