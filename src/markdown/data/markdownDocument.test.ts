@@ -149,6 +149,16 @@ describe.each([
   });
 });
 
+test.each([
+  '  /\\_/\\\n ( o.o )\n  > ^ <',
+  'src/\n├── a.js\n└── b/\n    └── c.js',
+  '+--+--+\n| a | b |\n+--+--+',
+])('%s is a drawing', (drawing) => {
+  const blocks = blocksOf(read(`So:\n\n${drawing}\n\nThen **a**\n\\\\ b`));
+  expect(blocks.map(({ type }) => type)).toEqual(['paragraph', 'code_block', 'paragraph']);
+  expect(blocks[1]?.content.trimEnd()).toBe(drawing);
+});
+
 test('names in Python keep their stars', () => {
   const [block] = blocksOf(read('Take *args and **kwargs, or **all**'));
   expect(block && withMarks(block)).toBe('Take *args and **kwargs, or <b>all</b>');

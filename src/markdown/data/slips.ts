@@ -1,5 +1,6 @@
 import type { StateBlock, StateCore, StateInline } from 'markdown-it';
 import { changeProse } from './fencedCode';
+import { indentDrawings } from './looseDrawings';
 
 /* Small slips of those who write markdown by heart. Each correction keeps the lines where they are. */
 
@@ -14,9 +15,9 @@ const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 export function mendSlips(state: StateCore) {
   const { src } = state;
-  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* /m.test(src)) return;
+  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==/m.test(src)) return;
   const mended = changeProse(src, (prose) =>
-    markHtmlItems(prose)
+    indentDrawings(markHtmlItems(prose))
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
       .replace(BOLD_WITH_BLANKS, '$1**$2**')
       .replace(
