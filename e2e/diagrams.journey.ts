@@ -41,6 +41,7 @@ const untidy = [
     ['User (browser)', '/api/users', 'End'],
   ],
   ['sequenceDiagram\n  A->>B: Order #7 is paid; thanks', ['Order #7 is paid; thanks']],
+  ['stateDiagram-v2\n  Open --> In progress : begins', ['In progress']],
   ['pie\n  Rent : 60%\n  "Food" : 40%', ['Rent', 'Food']],
   ['mindmap\n  Health\n    Food (fresh)', ['Food(fresh)']],
   ['erDiagram\n  A ||--o{ B : sells many\n  A {\n    decimal(10,2) price\n  }', ['sells many', '(10,2)']],

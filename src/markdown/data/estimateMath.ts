@@ -5,7 +5,9 @@ export function estimateMath(expression: string, isBlock: boolean) {
   const letters = rows.map((row) =>
     row.replace(/\\[a-z]+|[{}^_&\\\s]/gi, (part) => (part.length > 1 ? 'x' : '')),
   );
-  const width = 0.6 * Math.max(...letters.map(({ length }) => length));
+  // There is a space on both sides of an operator.
+  const widths = letters.map((row) => 0.55 * row.length + 0.6 * row.replace(/[^-+=<>]/g, '').length);
+  const width = Math.max(...widths);
   const height = rows.length * (isTall ? 2.4 : 1.2);
   return isBlock
     ? { svg: null, width, height: height / 2, depth: height / 2 }

@@ -27,12 +27,20 @@ function quoteBox(box: string) {
 
 const mendFlowchart: Mend = (diagram) =>
   diagram
+    // Remarks need a line of their own.
+    .replace(/[ \t]+(?:%%|\/\/)[ \t].*$/gm, '')
     .replace(BOX, quoteBox)
     .replace(/\|([^|\n]+)\|/g, (_, text) => `|${quote(text)}|`)
     .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
     .replace(/"[^"\n]*"|[—–]+-*>|→/g, (part) => (part.startsWith('"') ? part : '-->'))
     // "end" ends a group of boxes, and can't be one.
     .replace(/(?<=[->|] *)end\b/g, 'End');
+
+/** Of "In progress" only the first word would be the state. */
+const mendStates: Mend = (diagram) =>
+  diagram
+    .replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /:|(?<!#\w+);(?!\s*$)/g))
+    .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => byNumber(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
 const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   flowchart: { mend: mendFlowchart },
@@ -48,10 +56,10 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
     mend: (diagram) =>
       diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => byNumber(line, /[()[\]{}]/g)),
   },
-  'stateDiagram-v2': {
-    mend: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /:/g)),
-  },
+  'stateDiagram-v2': { isFirst: true, mend: mendStates },
+  stateDiagram: { isFirst: true, mend: mendStates },
   erDiagram: {
+    isFirst: true,
     mend: (diagram) =>
       diagram
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
@@ -64,7 +72,7 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   pie: {
     mend: (diagram) =>
       diagram.replace(
-        /^(?!\s*title\b)\s*([^:\n]+?)\s*:\s*([\d.,]+)\s*%?\s*$/gm,
+        /^(?!\s*title\b)\s*([^:\n]+?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
   },
