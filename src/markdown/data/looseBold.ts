@@ -23,17 +23,13 @@ export function pairLooseBold(state: StateInline) {
   }
   if (bolds.length === 0) return;
 
-  const ends = new Set(delimiters.map(({ end }) => end));
-  const isLeft = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
   const canCount = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
-  const hasLeft = () => bolds.some((at) => isLeft(at) && canCount(at));
-  if (!hasLeft()) return;
-
   const isText = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
     const text = between.map(({ content, type }) => (type === 'text' ? content : 'x')).join('');
     return text.trim() !== '' && (text.trimStart() === text || text.trimEnd() === text);
   };
+  const ends = new Set(delimiters.map(({ end }) => end));
   const pair = (start: number, end: number) => {
     for (const [opener, closer] of [
       [start, end + 1],
@@ -45,24 +41,36 @@ export function pairLooseBold(state: StateInline) {
     }
   };
 
+  /** Nobody writes bold within bold, so they go one after the other, wherever CommonMark looks for their partners. */
+  const pairInTurn = (places: number[], isGrowing: boolean) => {
+    const pairs = places.flatMap((start, index) => {
+      const end = places[index + 1];
+      return index % 2 || end === undefined ? [] : [[start, end] as const];
+    });
+    const isWithin = (at: number, [start, end]: readonly [number, number]) => start < at && at < end;
+    const isCrossed = delimiters.some(
+      ({ end }, at) =>
+        end > at &&
+        !bolds.includes(at) &&
+        !bolds.includes(at - 1) &&
+        pairs.some((one) => isWithin(at, one) !== isWithin(end, one)),
+    );
+    const last = places.length % 2 ? places.at(-1) : undefined;
+    if (isCrossed || (last !== undefined && !isGrowing) || !pairs.every((one) => isText(...one)))
+      return false;
+    for (const one of pairs) pair(...one);
+    // What it makes bold is still to come.
+    for (const star of last === undefined ? [] : [last, last + 1])
+      Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
+    return true;
+  };
+  if (pairInTurn(bolds.filter(canCount), state.src === state.env.openText) || pairInTurn(bolds, false))
+    return;
+
+  const isLeft = (at = -1) => (delimiters[at]?.end ?? 0) < 0 && !ends.has(at);
   for (let index = 1; index < bolds.length; index++) {
     const [start = 0, end = 0] = [bolds[index - 1], bolds[index]];
     if (isLeft(start) && isLeft(end) && canCount(start) && canCount(end) && isText(start, end))
       pair(start, end);
   }
-
-  // What follows the last ones is still to come.
-  const last = bolds.at(-1) ?? 0;
-  if (state.src === state.env.openText && isLeft(last) && canCount(last)) {
-    for (const star of [last, last + 1]) Object.assign(delimiters[star] ?? {}, { open: true, close: false });
-    return;
-  }
-
-  // "**Note: **this is new. ** And this** too": the second stars had found the fourth.
-  const pairs = bolds.flatMap((start, index) =>
-    index % 2 ? [] : [[start, bolds[index + 1] ?? -1] as const],
-  );
-  const isOnlyBold = delimiters.length === 2 * bolds.length;
-  if (!hasLeft() || !isOnlyBold || !pairs.every(([start, end]) => end > 0 && isText(start, end))) return;
-  for (const [start, end] of pairs) pair(start, end);
 }

@@ -114,6 +114,7 @@ describe.each([
   ['**ध्यान दें:**यह **"शुरुआत"** है', '<b>ध्यान दें:</b>यह <b>"शुरुआत"</b> है'],
   ['The**“new”**one and **Note: **this', 'The<b>“new”</b>one and <b>Note: </b>this'],
   ['2 ** 3 is 8, and **so** on', '2 ** 3 is 8, and <b>so</b> on'],
+  ['กด**แรก:**เปิด**ตั้งค่า**แล้ว *เอียง*', 'กด<b>แรก:</b>เปิด<b>ตั้งค่า</b>แล้ว <i>เอียง</i>'],
   // Tags.
   ['H<sub>2</sub>O, 5 m<SUP>2</SUP>, x<sup>1.5</sup><br/>Then', 'H₂O, 5 m², x^1.5|Then'],
   ['<kbd>Ctrl</kbd>+<u class="a">C</u> for <YOUR_API_KEY>', 'Ctrl+<u>C</u> for <YOUR_API_KEY>'],
@@ -126,7 +127,10 @@ describe.each([
   ['<p>One.</p><p>Two.</p>', 'One.|Two.'],
   ['<blockquote>\n<p>Wise.</p>\n</blockquote>\n\n<pre><code>a();\n</code></pre>', 'Wise.a();\n'],
   // Slips.
-  ['So 2*3*4 = 24, 2**3 = 8 and *this*', 'So 2*3*4 = 24, 2**3 = 8 and <i>this</i>'],
+  [
+    'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and *this*',
+    'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and <i>this</i>',
+  ],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],

@@ -65,7 +65,7 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
 
 /** In "2*3*4" and "2**3" they are signs of arithmetic, and "**kwargs" and "__init__" are names in Python. */
 const NO_MARK =
-  /(?<=\d)\*{1,2}(?=\d)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])|\*{1,2}(?=(?:kw)?args\b)|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
+  /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])|\*{1,2}(?=(?:kw)?args\b)|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
 
 export function readNoMark(state: StateInline, silent: boolean) {
   NO_MARK.lastIndex = state.pos;
