@@ -12,6 +12,7 @@ test.each([
   ['what only looks like a note', '[STATUS:two words] [PLAN: for Monday] [1] [a](b)', null],
   ['an image of its own site', 'See [IMAGE:relative/path.png]', 'See'],
   ['written line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
+  ['a fence right behind the code', '```py\nprint(2)```\nThen', '```py\nprint(2)\n```\nThen'],
   ['TeX in a sentence', '\\nabla and \\tan x\\nThen', '\\nabla and \\tan x\nThen'],
   [
     'signs of a search',

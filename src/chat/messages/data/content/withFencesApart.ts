@@ -7,7 +7,8 @@ const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
  * A fence counts only on a line of its own, but the service puts its markers anywhere:
  * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
  */
-export function withFencesApart(text: string): string {
+export function withFencesApart(given: string): string {
+  const text = withClosingFences(given);
   if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
   return text
     .replace(MARKER_THEN_FENCE, (line) => {
@@ -19,6 +20,23 @@ export function withFencesApart(text: string): string {
       // In "```[KEEPALIVE]js" the marker fell between an opening fence and its language.
       return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
     });
+}
+
+/** In "print(2)```" the code has ended, and what follows is none. */
+function withClosingFences(text: string) {
+  if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
+  let open = '';
+  return text
+    .split('\n')
+    .map((line) => {
+      const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
+      if (fence) open = open ? '' : fence;
+      const [, code = '', end = ''] = (open && !fence && /^([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+      if (!end || end !== open) return line;
+      open = '';
+      return `${code}\n${end}`;
+    })
+    .join('\n');
 }
 
 /** The position behind the markers that begin a line. */
