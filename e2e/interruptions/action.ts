@@ -51,7 +51,7 @@ export type Action = {
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** What the app shows once all is well, though it reads like a failure. */
   offers?: string | string[];
-  /** The device doesn't keep it, so that a page asks before its end: a secret, or a picked file. */
+  /** The device doesn't keep it, so that a page asks before its end: a secret, a picked file, a call. */
   isGoneWithPage?: true;
   /** It stands on the chat's canvas: once that is closed, no link leads back to it. */
   isOnCanvas?: true;

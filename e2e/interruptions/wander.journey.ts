@@ -88,7 +88,8 @@ async function whereIs(
 ): Promise<'somewhere' | 'given up' | 'lost'> {
   const { page } = scene;
   const isThere = async () => (await isInForm(scene, action)) || (await action.count(scene)) > 0;
-  await told.hear();
+  // On the way to one form, the app may speak of another.
+  for (const errand of open) await errand.told.hear();
   await answer(page);
   if (!(await isThere())) {
     await clearTheWay(page, open);

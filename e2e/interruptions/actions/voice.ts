@@ -34,6 +34,7 @@ export default [
   },
   {
     name: 'a text for a call',
+    isGoneWithPage: true,
     failedOnce: ['lost answer', 'unavailable'],
     user: { liveVoice: 'gpt-live', callHears: [] },
     async open({ page }) {

@@ -107,12 +107,18 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
 
 function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | null) {
   const { next, draft } = createNextMessage();
-  const conversation = createStore({ visit: {}, chatId, isMinted: false });
+  const conversation = createStore<{ visit: object; chatId: string | null; isMinted: boolean }>({
+    visit: {},
+    chatId,
+    isMinted: false,
+  });
   const stop = keep?.({ next, draft, conversation });
   return {
     next,
     draft,
     open: (id: string | null) => conversation.set({ visit: {}, chatId: id, isMinted: false }),
+    /** A new conversation gets its chat. */
+    getChat: (chatId: string) => conversation.set((now) => ({ ...now, chatId })),
     async close() {
       stop?.();
       await pass(100);
@@ -415,6 +421,20 @@ test('what another field shows goes along as well, and is stored once, with what
   draft.keepToo('');
   await close();
   expect(storedText('b')).toBe('Found');
+});
+
+test('what was typed before a new conversation had its chat is on the device all the while', async () => {
+  const { draft, getChat } = openTab();
+  await pass(100);
+  draft.type('And then?');
+  await pass(1500);
+  getChat('a');
+  const kept = new Set<number>();
+  for (let moment = 0; moment < 50; moment++) {
+    kept.add([...mockStored.values()].filter((value) => value.includes('And then?')).length);
+    await pass(1);
+  }
+  expect([kept.has(0), storedText(), storedText('a')]).toEqual([false, undefined, 'And then?']);
 });
 
 test('what had to wait stays in its chat, and so does a suggestion', async () => {

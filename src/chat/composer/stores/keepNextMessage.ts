@@ -72,6 +72,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   /** Where other tabs have left what shows here, and hasn't been changed since. */
   let lenders = new Set<string>();
   let renewedAt = Date.now();
+  /** What was kept for a new conversation stays there until it is stored with its chat. */
+  let movedFrom: Place | null = null;
   let saveHere = () => {};
 
   function readChatId() {
@@ -115,6 +117,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     kept = { message, chatId: goesAlong(current) ? place.chatId : undefined };
     const taken = lenders;
     lenders = new Set();
+    const emptied = movedFrom;
+    movedFrom = null;
     return inTurn('save', async () => {
       const key = await ownKeyOf(place);
       const before = await readMessageAt(key, place.userId);
@@ -125,6 +129,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       };
       const now = isWhole || !before ? stored : beside(stored, isOurs ? leftBehind(before) : before);
       await writeOwn(key, now);
+      if (emptied) await writeOwn(await ownKeyOf(emptied), NOTHING_KEPT);
       await dropUnused([...lent, ...(before ? filesOf(before) : [])], now);
       const formerKey = former && (await ownKeyOf(former));
       const there = formerKey && (await readMessageAt(formerKey, place.userId));
@@ -215,7 +220,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     /** A new conversation has got its chat: all of it belongs there now. */
     function moveOn() {
       kept = { message: null };
-      void inTurn('save', async () => writeOwn(await ownKeyOf(place), NOTHING_KEPT));
+      movedFrom = place;
     }
   }
 
