@@ -30,8 +30,11 @@ export function leavesSomethingOut(text: string, oldText: string): boolean {
 
 const linesOf = (text: string) => text.split('\n').map(normalizeLine).filter(Boolean);
 
-/** So many lines more than are new must be gone around a note. */
-const LEFT_OUT = 2;
+/** More than is new must be gone around a note: so many lines, or a paragraph that is long beside it. */
+const isMuchLess = (added: string[], gone: string[]) =>
+  gone.length >= added.length + 2 ||
+  gone.join('').length >= Math.max(LONG_PARAGRAPH, 3 * added.join('').length);
+const LONG_PARAGRAPH = 150;
 
 /** In whatever language it says so: a note of its own stands where the old text had several lines. */
 function hasNoteForLines(text: string, oldText: string): boolean {
@@ -47,8 +50,8 @@ function hasNoteForLines(text: string, oldText: string): boolean {
     const after = next < 0 ? lines.length : next;
     // A comment on new code has that code below it.
     if (after > index + 1 && !IN_BRACKETS.test(bare(line))) return false;
-    const gone = old.length - ((below[after] ?? -1) + 1) - ((above[before] ?? -1) + 1);
-    return gone >= after - before - 1 + LEFT_OUT;
+    const gone = old.slice((above[before] ?? -1) + 1, Math.max(0, old.length - 1 - (below[after] ?? -1)));
+    return isMuchLess(lines.slice(before + 1, after), gone);
   });
 }
 

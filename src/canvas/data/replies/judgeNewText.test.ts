@@ -93,14 +93,15 @@ test.each([
 );
 
 const PORTS = ['Holm', 'Skerry', 'Vik', 'Sund', 'Ness', 'Bergen'];
-const LIST = PORTS.join('\n');
+const LIST = [...PORTS, 'A quay of stone, and a crane. '.repeat(6)].join('\n');
 
 test.each<[string, string[], Judgement]>([
   ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], LACKING],
   ['one behind a change, at the end', ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'], LACKING],
+  ['one in place of a paragraph', [...PORTS, '[बाकी वही]'], LACKING],
   ['one before a change', ['Holm', '[weitere Häfen wie bisher]', 'Oslo'], LACKING],
   ['a page without its end', ['<html><body>', ...PORTS], LACKING],
-  ['a remark among the lines', ['Holm', '(ein Leuchtturm)', ...PORTS.slice(1)], TAKEN],
+  ['a remark among the lines', [...PORTS, '(ein Leuchtturm)', LIST.split('\n')[6] ?? ''], TAKEN],
   ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], TAKEN],
 ])('in any language: %s', (_, lines, judgement) =>
   expect(judge({ oldText: LIST, newText: lines.join('\n') })).toEqual(judgement),
