@@ -7,12 +7,13 @@ export const baseStyles = (dark: boolean) => `<style>
 html, body {
   margin: 0;
   padding: 0;
-  background: ${dark ? '#0c0a09' : '#ffffff'};
   color: ${dark ? '#e7e5e4' : '#1c1917'};
   font-family: ${CANVAS_MULTILINGUAL_SANS_FONT_STACK};${CANVAS_MULTILINGUAL_TEXT_CSS}
   -webkit-text-size-adjust: 100%;
   text-size-adjust: 100%;
 }
+/* On the root as well, a page's own ground would end with its text. */
+body { background: ${dark ? '#0c0a09' : '#ffffff'}; }
 </style>
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
