@@ -28,6 +28,7 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
       const { toStart, toEnd } = listEnd.getView();
       const way = wayToEnd(toEnd, startsBelowTop);
       if (way > 1) scroller.current?.scrollTo({ y: toStart + way, animated });
+      else listEnd.cameToRest();
     };
     if (reply.place.current) questions.measureRoom(reply.place.current, scrollOn);
     else scrollOn();

@@ -29,7 +29,8 @@ export function createListEnd() {
     const toEnd = contentHeight - height - toStart;
     view = { toStart, toEnd, height };
     if (toEnd < BUTTON_UNTIL) showsButton.set(false);
-    else if (toEnd > BUTTON_BEYOND && !isFollowing) showsButton.set(true);
+    // Below an ended reply that begins at the top, there may be more.
+    else if (toEnd > BUTTON_BEYOND && (!isFollowing || reply.hasSettled())) showsButton.set(true);
   }
 
   return {
@@ -79,6 +80,9 @@ export function createListEnd() {
     pressed() {
       unfoldsUntil = Date.now() + UNFOLDS_WITHIN_MS;
     },
+
+    /** Nothing moves any more, and no scroll event tells of it. */
+    cameToRest: () => measure(view.toStart, view.height),
 
     follow() {
       isFollowing = true;

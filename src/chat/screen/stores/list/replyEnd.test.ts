@@ -19,6 +19,11 @@ test('what comes below an ended reply moves the list once, when all of it is the
   jest.advanceTimersByTime(1000);
   expect([settled.mock.calls.length, list.getView().toEnd]).toEqual([1, 180]);
 
+  expect([list.laidOut({ contentHeight: 2400 }), list.showsButton.snapshot()]).toEqual([false, false]);
+  jest.advanceTimersByTime(1000);
+  list.cameToRest();
+  expect(list.showsButton.snapshot()).toBe(true);
+
   list.reply.showing(4, true);
   expect(list.laidOut({ contentHeight: 2300 })).toBe(true);
 });

@@ -37,6 +37,7 @@ export function createReplyEnd() {
     settled,
     settle,
     isSettling: () => timer !== undefined,
+    hasSettled: () => hasEnded && timer === undefined,
     /** From then on, until there is another message. */
     hasEnded: () => hasEnded,
 
