@@ -76,6 +76,11 @@ const widthOf = (text: string) =>
 
 /** Texts in the device's font take as much room as was left for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
+  /** Room for the marks above and below the letters of any script. */
+  override measureTextNode(text: unknown) {
+    return { ...super.measureTextNode(text), h: 0.9, d: 0.3 };
+  }
+
   override unknownText(text: string, variant: string) {
     const drawn = super.unknownText(lettersToDraw(text), variant);
     if (text.length > 1) {

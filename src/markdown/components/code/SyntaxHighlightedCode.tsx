@@ -120,5 +120,13 @@ const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
 
 const styles = StyleSheet.create({
   sides: { paddingHorizontal: 12 },
-  code: { flexShrink: 1, fontFamily: monoFontFamily, fontSize: 14, lineHeight: 20 },
+  // Its first letter may be of a remark in Arabic.
+  code: {
+    flexShrink: 1,
+    fontFamily: monoFontFamily,
+    fontSize: 14,
+    lineHeight: 20,
+    writingDirection: 'ltr',
+    textAlign: 'left',
+  },
 });
