@@ -5,7 +5,7 @@ import { expect, test } from '../test';
 
 const REPLY = `## The plan
 
-For $x^2$ and ~~two~~ **three** reasons, see [the map](https://example.com/map):
+For $x^2$ and ~~two~~ **three** reasons [1], see [the map](https://example.com/map):
 
 3. Row
 4. Sail
@@ -24,7 +24,9 @@ a < 1
 b = 2
 \`\`\`
 
-The end.`;
+The end.
+
+[CITATIONS:[{"url":"https://example.com"}]]`;
 
 /** What a copy puts on the clipboard, of what lies between two texts. */
 const copyBetween = (page: Page, first: string, last: string) =>
@@ -70,7 +72,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   expect(text).toBe(
     [
       'The plan',
-      'For $x^2$ and two three reasons, see the map:',
+      'For $x^2$ and two three reasons [1], see the map:',
       '3. Row\n4. Sail\n   • with Ines\n☑ Packed',
       'Who\tBoat\nAna\tSkiff\nBen\t\n\tDinghy',
       'a < 1\nb = 2',
@@ -80,7 +82,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   expect(html).toBe(
     [
       '<h2>The plan</h2>',
-      '<p>For $x^2$ and <s>two</s> <strong>three</strong> reasons, see <a href="https://example.com/map">the map</a>:</p>',
+      '<p>For $x^2$ and <s>two</s> <strong>three</strong> reasons [1], see <a href="https://example.com/map">the map</a>:</p>',
       '<ol start="3"><li>Row</li><li>Sail<ul><li>with <em>Ines</em></li></ul></li></ol>',
       '<ul><li>☑ Packed</li></ul>',
       '<table><tr><th>Who</th><th>Boat</th></tr><tr><td>Ana</td><td>Skiff</td></tr><tr><td>Ben</td><td></td></tr><tr><td></td><td>Dinghy</td></tr></table>',

@@ -75,6 +75,8 @@ function read(node: Node, range: Range): Part[] {
 
   const role = node.getAttribute('role');
   if (role === 'img') return readPicture(node);
+  if (role === 'link' && !(node instanceof HTMLAnchorElement) && /^\d+$/.test(node.textContent))
+    return [sourceNumber(node.textContent)];
   if (role === 'listitem') return [readItem(node, range)];
   if (display !== 'inline' && node.getAttribute('translate') === 'no') return [readCode(node, range)];
 
@@ -153,6 +155,13 @@ function readPicture(picture: HTMLElement): Part[] {
   const text = isTick ? label : `$${label}$`;
   return [{ kind: 'inline', html: escapeHtml(text), text }];
 }
+
+/** Without its box, the number of a source would be one more in the sentence: "40 minutes 1". */
+const sourceNumber = (number: string): Part => ({
+  kind: 'inline',
+  html: `[${number}]`,
+  text: `[${number}]`,
+});
 
 /** An item of a written list begins with its sign, a row of the app's own lists doesn't. */
 function readItem(item: HTMLElement, range: Range): Part {
