@@ -1036,6 +1036,20 @@ describe('a questionnaire', () => {
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 
+  test('that another device has raised is answered with its message, not with one refused meanwhile', async () => {
+    const { chat } = await start();
+    await say(chat, 'Repeat: first');
+    await untilSettled(chat);
+    const body = { chatId: chatIdOf(chat), message: 'questions' };
+    const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    await say(chat, 'Repeat: second');
+    await until(() => openQuestionnaireOf(chat)?.requestId);
+    await answerCurrentQuestionnaire(chat, { island: 'Far Holm' });
+    const asked = chat.messages.getMessages().find(({ content }) => content === 'questions');
+    expect(Object.keys(givenAnswers.snapshot())).toEqual([asked?.id]);
+    await elsewhere.body?.cancel();
+  });
+
   test.each([
     ['questions', {}],
     ['questions', { path: '/api/chat/harness/answer', loseAnswer: true }],

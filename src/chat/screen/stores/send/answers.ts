@@ -106,9 +106,12 @@ export async function answerCurrentQuestionnaire(
   } finally {
     visit.answering.delete(requestId);
   }
+  // Behind it may stand what the service has refused while the questions were open.
   const asked = chat.messages
     .getMessages()
-    .findLast(({ role, harnessSteer }) => role === 'user' && !harnessSteer);
+    .findLast(
+      ({ role, harnessSteer, outgoing }) => role === 'user' && !harnessSteer && outgoing !== 'unsent',
+    );
   if (asked) void keepGivenAnswers(chatId, asked.id, describeAnswers(question.questions, answers));
   rememberQuestionnaireAnswered(requestId, question.questions);
   closeQuestionnaire(chat, requestId);
