@@ -70,8 +70,14 @@ const isCovered = (page: Page) => page.getByRole('dialog').last().isVisible();
 
 const isAtCanvas = (page: Page) => button(page.getByRole('dialog').last(), 'Close canvas').isVisible();
 
+/** On the way to one form, the app may speak of another. */
+async function hearAll(open: Errand[]) {
+  for (const { told } of open) await told.hear();
+}
+
 /** Closes what covers the screen, as far as that would discard nothing and leaves a way back. */
 async function clearTheWay(page: Page, open: Errand[]) {
+  await hearAll(open);
   for (let layers = 0; layers < 4 && (await isCovered(page)); layers++) {
     await answer(page);
     if (open.some(({ action }) => action.isOnCanvas) && (await isAtCanvas(page))) return;
@@ -88,8 +94,7 @@ async function whereIs(
 ): Promise<'somewhere' | 'given up' | 'lost'> {
   const { page } = scene;
   const isThere = async () => (await isInForm(scene, action)) || (await action.count(scene)) > 0;
-  // On the way to one form, the app may speak of another.
-  for (const errand of open) await errand.told.hear();
+  await hearAll(open);
   await answer(page);
   if (!(await isThere())) {
     await clearTheWay(page, open);

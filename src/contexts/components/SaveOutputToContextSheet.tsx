@@ -124,7 +124,7 @@ export function SaveOutputToContextSheet({
       onClose={onClose}
       title={text(subject === 'chat' ? 'context.addChatTitle' : 'context.defaultTitle')}
       closeLabel={text('context.close')}
-      unsaved={newContext.isNamed && !isBusy}
+      unsaved={newContext.isNamed && !isBusy && 'kept'}
       onDiscard={newContext.close}
       avoidKeyboard
       scrolls={false}

@@ -16,8 +16,8 @@ type WindowProps = PropsWithChildren<{
   visible: boolean;
   title: string;
   onClose: () => void;
-  /** It holds what would be lost: every way in which the user closes it asks first. */
-  unsaved?: boolean;
+  /** It holds what would be lost: every way in which the user closes it asks first. "kept" as in a `SheetFrame`. */
+  unsaved?: boolean | 'kept';
   /** The user has let go of what was unsaved. Called before `onClose`. */
   onDiscard?: () => void;
 }>;

@@ -33,8 +33,11 @@ export type SheetFrameProps = PropsWithChildren<{
   page?: string;
   /** The user can't close it meanwhile: backdrop, back button and handle do nothing. Its content still can. */
   locked?: boolean;
-  /** It holds what would be lost: every way in which the user closes it asks first. Its content closes it unasked. */
-  unsaved?: boolean;
+  /**
+   * It holds what would be lost: every way in which the user closes it asks first. Its content closes it unasked. What
+   * the device keeps beyond a restart is "kept", and a page may end over it.
+   */
+  unsaved?: boolean | 'kept';
   /** What it holds is there again when it opens the next time, but not beyond the page: closing it asks nothing. */
   isRemembered?: boolean;
   /** The user has let go of what was unsaved. Called once the sheet has left, before `onClose`. */

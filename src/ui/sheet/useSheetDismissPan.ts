@@ -41,7 +41,7 @@ type SheetPanOptions = {
   /** It fades in and out in its place, and can't be dragged. */
   fades?: boolean;
   /** It holds what would be lost: the user is asked before it closes. */
-  unsaved?: boolean;
+  unsaved?: boolean | 'kept';
   /** Called before `onClose` when the user has let go of that. */
   onDiscard?: () => void;
 };

@@ -16,11 +16,16 @@ type Ways = {
 
 /**
  * While a sheet holds something unsaved, a browser's back button only closes the sheet, and no step takes away the
- * screen below it unasked.
+ * screen below it unasked. A restart asks about it too, unless the device keeps it.
  */
-export function useUnsavedGuard(isHeld: boolean, name: string | undefined, { dismiss, discard }: Ways) {
+export function useUnsavedGuard(
+  unsaved: boolean | 'kept',
+  name: string | undefined,
+  { dismiss, discard }: Ways,
+) {
+  const isHeld = unsaved !== false;
   const isSignedIn = useAuth().isAuthenticated;
-  useUnsentWork('form', isHeld);
+  useUnsentWork('form', unsaved === true);
   useHeldScreen(isHeld && isSignedIn, ({ leave, stay }) =>
     askToDiscard(
       () => {

@@ -59,7 +59,7 @@ export function CalendarEventDetailSheet({
       visible
       avoidKeyboard
       title={text('calendar.upcoming')}
-      unsaved={notes.isChanged && !notes.isSaving}
+      unsaved={notes.isChanged && !notes.isSaving && 'kept'}
       onDiscard={notes.discard}
       onClose={onClose}
     >

@@ -60,7 +60,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
-      unsaved={(isWritten || isPicked) && step !== 'record'}
+      unsaved={step !== 'record' && (isPicked || (isWritten && 'kept'))}
       onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}

@@ -68,7 +68,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       avoidKeyboard
       title={text('title')}
       description={description}
-      unsaved={isChanged}
+      unsaved={isChanged && 'kept'}
       onClose={close}
       // Large text makes so many rows of the actions that they have to scroll with the form.
       footer={isLarge ? null : actions}

@@ -63,7 +63,7 @@ export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetPro
     <BottomSheet
       visible
       avoidKeyboard
-      unsaved={isChanged}
+      unsaved={isChanged && 'kept'}
       title={`${text('Edit')} · ${t('mode.plan')}`}
       onClose={close}
       backdropColor={STEP_SHEET.backdropColor}

@@ -62,7 +62,7 @@ export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose
     <SheetFrame
       avoidKeyboard
       visible={isOpen}
-      unsaved={form.isChanged && !form.isSaving}
+      unsaved={form.isChanged && !form.isSaving && 'kept'}
       onDiscard={form.discard}
       label={text('profile.editTitle')}
       style={{ maxHeight: height * 0.88, paddingBottom: insets.bottom + 12 }}

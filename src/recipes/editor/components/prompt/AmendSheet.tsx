@@ -40,7 +40,7 @@ export function AmendSheet({
     <BottomSheet
       visible={isOpen}
       onClose={onClose}
-      unsaved={!isEmpty && !isApplying}
+      unsaved={!isEmpty && !isApplying && 'kept'}
       onDiscard={discard}
       avoidKeyboard
       backdropColor="rgba(0, 0, 0, 0.5)"
