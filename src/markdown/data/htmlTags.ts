@@ -28,8 +28,9 @@ const TAG = new RegExp(
   'iy',
 );
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
+/** "<p> is a paragraph", and "| <p> | A paragraph |", are about the tag. */
 const LAYOUT_AT_EDGE = new RegExp(
-  `(?<=^|\\n)${LAYOUT_TAG}|</?(?:details|summary)>|${LAYOUT_TAG}(?=\\n|$)`,
+  `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|</?(?:details|summary)>|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)`,
   'iy',
 );
 
@@ -64,7 +65,7 @@ export function readTag(state: StateInline, silent: boolean) {
       .toLowerCase()
       .indexOf(`</${name}>`);
   const isClosed = closing !== '' && closing >= 0 && inside + closing <= posMax;
-  const isGrowing = src === state.env.openText;
+  const isGrowing = src === state.env.openText && !/^[\s:,;.)]/.test(src.slice(inside, posMax));
   if (!name || (!isClosed && !isGrowing) || name === 'img') {
     LAYOUT_AT_EDGE.lastIndex = start;
     const dropped = name === 'img' ? tag : LAYOUT_AT_EDGE.exec(src)?.[0];
@@ -169,6 +170,12 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   let last = startLine;
   while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
   if (last === endLine && !state.env.isOpen) return false;
+  const isWholeItem =
+    state.parentType === 'list' &&
+    (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);
+  // A list of tags.
+  if (isWholeItem && !silent && !end && !level && !isRule && /^<(?!details|summary)\w+>\s*$/i.test(line))
+    return false;
   if (silent) return true;
 
   state.line = Math.min(last + 1, endLine);

@@ -126,6 +126,9 @@ describe.each([
   ['| A |\n|---|\n| <ol><li>x</li><li>y</li></ol> |', '<th>A</th><td>1. x|2. y</td>'],
   ['<p>One.</p><p>Two.</p>', 'One.|Two.'],
   ['<blockquote>\n<p>Wise.</p>\n</blockquote>\n\n<pre><code>a();\n</code></pre>', 'Wise.a();\n'],
+  ['<p> is a paragraph, put it in a <div>', '<p> is a paragraph, put it in a <div>'],
+  ['- <section>\n- <div>: a box', '<section><div>: a box'],
+  ['| Tag |\n|---|\n| <p> |', '<th>Tag</th><td><p></td>'],
   // Slips.
   [
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and *this*',
@@ -135,6 +138,9 @@ describe.each([
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],
   ['__init__ is __so__', '__init__ is <b>so</b>'],
+  ['**Args:** two\n\n- **args** so', '<b>Args:</b> two<b>args</b> so'],
+  ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
+  ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
   ['** Title **\n2 ** 3 ** 4.', '<b>Title</b>|2 ** 3 ** 4.'],
   ['> [!NOTE]\n> Yes', '<b>Note</b>|Yes'],
   ['It **breaks off', 'It <b>breaks off</b>'],

@@ -20,11 +20,14 @@ test.each([
   ],
   ['Dear \\[Your Name\\], see \\[1\\] and \\[x\\]', 'Dear \\[Your Name\\], see \\[1\\] and «x»'],
   ['the $n$th $\\text{if $x$}$', 'the <n>th <\\text{if $x$}>'],
+  ['H$_2$O, 3$\\times$3, 90$^\\circ$C', 'H<_2>O, 3<\\times>3, 90<^\\circ>C'],
   ['$\nx\n$', '<x>'],
   ['> $$\n> x\n> $$', '> «x»'],
   ['so \\boxed{42} at 90\\degree, C:\\pi', 'so <\\boxed{42}> at 90<\\degree>, C:\\pi'],
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
+  ['5$, 10$/h, US$ (A$)', '5$, 10$/h, US$ (A$)'],
+  ['$5 for $n$, or 10$.', '$5 for <n>, or 10$.'],
   ['\\$a and b$', '\\$a and b$'],
   ['/items?$filter=a&$top=5', '/items?$filter=a&$top=5'],
   // In code nothing is.

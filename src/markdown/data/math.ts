@@ -42,8 +42,10 @@ const math = new RegExp(
     /(?<![^\n])\[[ \t]*\n(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?\n[ \t]*\](?![^\n])/,
     /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
     /(?<![^\n])\$[ \t]*\n(?:(?!\n[ \t]*\n)[^$]){1,2000}\n[ \t]*\$(?![^\n])/,
-    // "the $n$th", and "$\text{if $x$}$".
-    /\$(?![\s$])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w$])/,
+    // Within a word: "H$_2$O", "3$\times$3".
+    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+|[-+*']))+|\\[A-Za-z](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
+    // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$".
+    /\$(?![\s$]|[,;:)/](?!\$)|(?<=\d\$)[-–+(])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w$])/,
     /\\[\s\S]/,
   ),
   'g',
@@ -107,7 +109,8 @@ export function preprocessMath(text: string, isStreaming: boolean) {
     read = index + stretch.length;
   }
   const rest = take(text.slice(read));
-  processedContent += take(isStreaming ? withoutUnfinished(rest) : take(endBrokenOff(rest)), BARE);
+  const ended = isStreaming ? withoutUnfinished(rest) : endBrokenOff(rest);
+  processedContent += take(isStreaming || ended === rest ? ended : take(ended), BARE);
   return { processedContent, expressions: [...expressions.values()] };
 }
 

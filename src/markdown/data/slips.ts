@@ -63,14 +63,19 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
-/** In "2*3*4" and "2**3" they are signs of arithmetic, and "**kwargs" and "__init__" are names in Python. */
+/**
+ * In "2*3*4" and "2**3" they are signs of arithmetic, and "**kwargs" and "__init__" are names in Python, but "**Args:**"
+ * is bold. "__/__/____" is a date to fill in.
+ */
 const NO_MARK =
-  /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=\))\*(?=\()|(?<=\d)\*(?=[(a-z])|\*{1,2}(?=(?:kw)?args\b)|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
+  /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=\))\*(?=[\d(])|(?<=\d)\*(?=[(a-z])|\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))|_{4,}|(?<![^\s/])_{2,3}(?=\/)|(?<=_\/)_{2,3}(?!\w)|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
 
 export function readNoMark(state: StateInline, silent: boolean) {
   NO_MARK.lastIndex = state.pos;
   const [signs] = NO_MARK.exec(state.src) ?? [];
-  if (!signs) return false;
+  // What begins a line with "**args" will most likely be "**args**: all others".
+  const isBeginning = state.src === state.env.openText && /^\n?$/.test(state.src[state.pos - 1] ?? '');
+  if (!signs || (isBeginning && signs.startsWith('*'))) return false;
   if (!silent) state.pending += signs;
   state.pos += signs.length;
   return true;
