@@ -143,7 +143,9 @@ export function readNodes(
     });
   }
 
-  function addInline(nodes: MarkdownNode[]) {
+  function addInline(given: MarkdownNode[]) {
+    // What breaks a line needs a line behind it.
+    const nodes = given.slice(0, given.findLastIndex((node) => !isBreak(node)) + 1);
     const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
     for (const part of splitAtBlocks(joinPunctuation(nodes), isInCell)) {
       if (Array.isArray(part)) add('textgroup', { children: part });

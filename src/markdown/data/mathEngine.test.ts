@@ -32,6 +32,8 @@ test.each([
   ['\\left( \\frac{1}', '\\left( \\frac{1}{} \\right.'],
   ['\\begin{cases} 1', '\\begin{cases} 1 \\end{cases}'],
   ['x^', 'x'],
+  ['a \\\\ b', '\\begin{gathered} a \\\\ b \\end{gathered}'],
+  ['a &= b \\\\ &= c', '\\begin{aligned} a &= b \\\\ &= c \\end{aligned}'],
   ['\\text{50% of } 20% x', '\\text{50\\% of } 20\\% x'],
 ])('%s is drawn as it was meant', (tex, expected) => {
   expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });

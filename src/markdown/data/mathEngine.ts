@@ -134,6 +134,17 @@ export function drawMath(expression: string, isBlock: boolean): DrawnMath | null
   return drawn;
 }
 
+/** Outside of an environment MathJax ignores the ends of lines. */
+function withItsLines(tex: string) {
+  let outside = tex.replace(/\\begin\{(\w+\*?)\}[\s\S]*?\\end\{\1\}/g, '');
+  for (let depth = 0; depth < 9 && outside.includes('{'); depth++)
+    outside = outside.replace(/\{[^{}]*\}/g, '');
+  const isInLines =
+    /\\\\\s*\S|(?<!\\)&/.test(outside) && !/\\(?:begin|end|left|right)(?![a-z])/.test(outside);
+  const kind = outside.includes('&') ? 'aligned' : 'gathered';
+  return isInLines ? `\\begin{${kind}}${tex}\\end{${kind}}` : tex;
+}
+
 function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
   if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
   const source = expression
@@ -144,7 +155,8 @@ function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
     .replace(/\{multline(\*?)\}/g, '{gather$1}')
     // Elsewhere "%" begins a remark.
     .replace(/(?<=\d ?)%/g, '\\%');
-  return draw(source, isBlock) ?? draw(completeFormula(source), isBlock);
+  const lines = withItsLines(source);
+  return draw(lines, isBlock) ?? draw(completeFormula(lines), isBlock);
 }
 
 function draw(source: string, isBlock: boolean): DrawnMath | null {
