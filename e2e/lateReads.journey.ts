@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { askAs } from './support/askAs';
 import { button, topButton } from './support/button';
+import { codeEditor, editByHand, prepareCanvas } from './support/canvas';
 import { expectTurnEnded } from './support/composer';
 import { openTab } from './support/contexts';
 import { conversation, startChat } from './support/conversation';
@@ -111,4 +112,24 @@ test('what was agreed to and saved is known to the page after it, whose next sav
   await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 0 });
   const { settings } = await (await askAs(page, person, 'GET', '/api/notifications/settings')).json();
   expect(settings).toMatchObject({ quiet_hours_enabled: true, meeting_reminder_minutes: [10, 30] });
+});
+
+test('an edit on the canvas is there when the page is loaded anew at once', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const tabs = [{ type: 'markdown', title: 'Notes', code: 'First thought' }];
+  const { address } = await prepareCanvas(page, person, tabs);
+  await page.goto(address);
+  await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 3000 });
+  for (const thought of ['Second thought', 'Third thought']) {
+    const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
+    await editByHand(page, (code) => `${code}\n\n${thought}`);
+    await saved;
+    await page.goto(address);
+  }
+  await topButton(page, 'Edit').click();
+  await expect(codeEditor(page)).toHaveValue('First thought\n\nSecond thought\n\nThird thought');
 });

@@ -81,7 +81,8 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   const outcome = await whileUploading(sendAll(files, stay)).finally(() => isUploading.set(false));
   if (stay.aborted) return;
 
-  // What has arrived must show, or the user sends it again.
+  // What has arrived must show, or the user sends it again. The service may list it a little later.
+  for (const delayMs of [2000, 4000]) setTimeout(invalidateGallery, delayMs);
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
   if (outcome === 'full') showAlert(copy.storageLimitReached, copy.storageQuotaDescription);

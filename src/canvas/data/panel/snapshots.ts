@@ -5,7 +5,12 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { readUntil } from '@/services/showChange';
-import { type CanvasServerDraft, newerDraftOf, readServerDraft } from '../workspace/canvasDrafts';
+import {
+  type CanvasServerDraft,
+  newerDraftOf,
+  noteDraftVersion,
+  readServerDraft,
+} from '../workspace/canvasDrafts';
 
 /** A checkpoint that the service keeps of a chat's canvas. */
 export type CanvasSnapshotSummary = {
@@ -78,6 +83,7 @@ export async function restoreCanvasSnapshot({ chatId, snapshotId, tabId }: Resto
   const result = await callApi(path, { body: { tabId }, parse: readServerDraft }).then(
     (draft): CanvasSnapshotRestoreResult => {
       if (!draft) throw new Error('Failed to restore snapshot (200)');
+      noteDraftVersion(chatId, draft.version);
       return { ...draft, kind: 'restored' };
     },
     (error): CanvasSnapshotRestoreResult => {

@@ -6,10 +6,12 @@ import { makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
 import { numberTabs } from '@/services/tabNumber';
 import { createTaskQueue } from '@/services/taskQueue';
+import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
@@ -100,8 +102,25 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   return workspace ? { workspace: normalizeCanvasWorkspace(workspace), version: asNumber(version) } : null;
 }
 
+const versionsKey = (chatId: string) => ['canvas-versions', chatId];
+
+/** The service has made this version of a chat's draft. */
+export const noteDraftVersion = (chatId: string, version: number | null) =>
+  noteWrite(versionsKey(chatId), {}, { [version ?? 0]: true });
+
+/** An earlier version than the last that was made here is an answer from before it. */
+const isCurrent = (chatId: string, draft?: CanvasServerDraft | null) =>
+  draft === undefined ||
+  Object.keys(newest(versionsKey(chatId), {})).every((version) => Number(version) <= (draft?.version ?? 0));
+
 /** Null when there is none; undefined when nobody can tell, though the service was asked twice. */
 export const fetchServerDraft = (chatId: string) =>
+  pollUntil(() => readServersDraft(chatId), {
+    isDone: (draft) => isCurrent(chatId, draft),
+    intervalMs: 500,
+  });
+
+const readServersDraft = (chatId: string) =>
   makeSure(() =>
     callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }),
   ).catch((error) => (hasStatus(error, 404) ? null : undefined));
@@ -120,7 +139,11 @@ type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnap
 export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome> =>
   // biome-ignore lint/plugin: `draftSync` knows its own text when it meets it.
   callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
-    (answer) => ({ status: 'saved', version: asNumber(asRecord(answer.draft).version) }),
+    (answer) => {
+      const version = asNumber(asRecord(answer.draft).version);
+      noteDraftVersion(chatId, version);
+      return { status: 'saved', version };
+    },
     (error) => {
       const draft = newerDraftOf(error);
       if (draft) return { status: 'stale', draft };
