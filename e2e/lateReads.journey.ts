@@ -123,6 +123,7 @@ test('an edit on the canvas is there when the page is loaded anew at once', asyn
   const tabs = [{ type: 'markdown', title: 'Notes', code: 'First thought' }];
   const { address } = await prepareCanvas(page, person, tabs);
   await page.goto(address);
+  await expect(topButton(page, 'Edit')).toBeVisible();
   await prepare('PUT', 'reads-lag', { for: person.id, readsLag: 3000 });
   for (const thought of ['Second thought', 'Third thought']) {
     const saved = page.waitForResponse((response) => response.request().method() === 'PUT');
