@@ -141,6 +141,12 @@ describe.each([
   ['**Args:** two\n\n- **args** so', '<b>Args:</b> two<b>args</b> so'],
   ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
+  ['A std::vector<std::string> is', 'A std::vector<std::string> is'],
+  ['詳細は*鈴木さん*が。`a`と`b`', '詳細は<i>鈴木さん</i>が。aとb'],
+  [
+    'Yours,\n[Your Name]\n_________  ________\nSee <https://a.test>',
+    'Yours,|[Your Name]|_________  ________|See https://a.test',
+  ],
   ['** Title **\n2 ** 3 ** 4.', '<b>Title</b>|2 ** 3 ** 4.'],
   ['> [!NOTE]\n> Yes', '<b>Note</b>|Yes'],
   ['It **breaks off', 'It <b>breaks off</b>'],

@@ -15,6 +15,10 @@ export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MA
 // Only what names its scheme is a link: "README.md" is no site.
 markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 
+// In "vector<std::string>" there is none.
+const { validateLink } = markdownParser;
+markdownParser.validateLink = (address) => !/^\w+::/.test(address) && validateLink(address);
+
 markdownParser.block.ruler.before('table', 'too_deep', takeTooDeep);
 markdownParser.block.ruler.before('table', 'too_many_cells', takeTooManyCells);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });

@@ -43,6 +43,7 @@ test.each([
   ['so $', 'so '],
   // This will never be math.
   ['it costs $5 and', 'it costs $5 and'],
+  ['it costs $5–$', 'it costs $5–'],
   ['$HOME is where it is', '$HOME is where it is'],
   ['a \\(x\n\nb', 'a \\(x\n\nb'],
   ['```sh\necho $$', '```sh\necho $$'],

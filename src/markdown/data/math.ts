@@ -45,7 +45,7 @@ const math = new RegExp(
     // Within a word: "H$_2$O", "3$\times$3".
     /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+|[-+*']))+|\\[A-Za-z](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
     // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$".
-    /\$(?![\s$]|[,;:)/](?!\$)|(?<=\d\$)[-–+(])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w$])/,
+    /\$(?![\s$]|[,;:)/](?!\$)|(?<=\d\$)[-–+(])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w${])/,
     /\\[\s\S]/,
   ),
   'g',
@@ -83,6 +83,9 @@ const unfinished = new RegExp(
   ),
 );
 
+/** In "$5–$" or "$HOME/bin:$" the last sign begins something. */
+const PRICE_TO_COME = /(?<=\$[^\s$]{1,30}[-–—/:"(])\$$/;
+
 /**
  * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still
  * growing, an expression that hasn't ended is held back.
@@ -91,6 +94,7 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
   if (!/[$\\]|\[\n/.test(text)) return { processedContent: text, expressions: [] };
 
+  if (isStreaming) text = text.replace(PRICE_TO_COME, '');
   const take = (prose: string, pattern = math) =>
     prose.replace(pattern, (source, ...details) => {
       const expression = readExpression(

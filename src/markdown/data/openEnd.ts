@@ -82,14 +82,17 @@ export function completeText(text: string) {
   const [openCode] = /`+/.exec(text.replace(wholeCode, '')) ?? [];
   if (openCode) {
     const begun = text.replace(/`+$/, '');
-    return begun.includes(openCode) ? begun + openCode : begun;
+    return begun.replace(wholeCode, '').includes(openCode) ? begun + openCode : begun;
   }
   return text
     .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
     .replace(halfAddress, ']')
-    .replace(lastLabel, (whole, image, label, end) => {
+    .replace(/<(?=https?:[^\s<>]*$)/, '')
+    .replace(lastLabel, (whole, image, label, end, at, all) => {
       if (image) return '';
       if (isMark(label)) return end ? whole : '';
+      // "[Your Name]", as at the end of a letter.
+      if (all[at - 1] === '\n' && !halfAddress.test(text)) return whole;
       return label;
     })
     .replace(HALF_TAG, '')
@@ -103,8 +106,9 @@ export function closeOpenMarks(state: StateInline) {
   if (!isGrowing && src !== env.lastText) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
-    // A lone star within a word may be a sign of multiplication.
-    if (!isOpen || (opener.close && opener.length === 1)) continue;
+    // A lone star within a word may be a sign of multiplication, but not where words have no blanks between them.
+    const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
+    if (!isOpen || (isWithinWord && opener.length === 1)) continue;
     // A reply that breaks off within bold text keeps it.
     if (!isGrowing && (opener.length !== 2 || opener.close)) continue;
     state.push('text', '', 0);

@@ -4,7 +4,7 @@ import { findFencedCode } from '@/markdown/data/fencedCode';
 export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
 
 const OPENING =
-  /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_calls?|tool_(?:calls?|code))>/gim;
+  /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
 /** Some services swallow the opening tag. */
 const LONE_END = /(?<!`)<\/think(?:ing)?>(?!`)\s*/i;
