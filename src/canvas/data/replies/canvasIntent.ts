@@ -19,10 +19,9 @@ const MARKDOWN_STRUCTURES = [
   /^[^\S\n]*-\s+\[[ xX]?\]\s+\S/m,
 ];
 
+export const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
+
 export function detectUserCanvasIntent(prompt: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');
-  return (
-    CANVAS_INTENT_PATTERNS.some((pattern) => pattern.test(prose)) ||
-    MARKDOWN_STRUCTURES.some((structure) => structure.test(prompt))
-  );
+  return CANVAS_INTENT_PATTERNS.some((pattern) => pattern.test(prose)) || isStructured(prompt);
 }

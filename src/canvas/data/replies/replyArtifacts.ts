@@ -2,7 +2,7 @@ import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifa
 import { isRenderableArtifactType } from '../artifactType';
 import { extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
-import { detectUserCanvasIntent } from './canvasIntent';
+import { detectUserCanvasIntent, isStructured } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
 import { mayOpen, type Occasion } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
@@ -47,6 +47,8 @@ export type FinishedReply = Occasion & {
   response: string;
   /** The words that may ask for a document. */
   userPrompt: string | null;
+  /** The same with a text that the user has sent along. */
+  withTheirs?: string;
   /** The turn has delivered files: what it says about them is no document. */
   hasFiles?: boolean;
   /** Its turn ended before all was said. */
@@ -55,7 +57,10 @@ export type FinishedReply = Occasion & {
 
 /** What opens by itself when a reply ends. What nobody has asked for opens by a press. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
-  const isAskedFor = detectUserCanvasIntent(reply.userPrompt ?? '');
+  const { userPrompt, withTheirs = '', response } = reply;
+  // A mail may have a heading, and its answer is no document for that. A list that was to be tidied up is one again.
+  const isAskedFor =
+    detectUserCanvasIntent(userPrompt ?? '') || (isStructured(withTheirs) && isStructured(response));
   const artifact = findDocumentOf(reply, isAskedFor);
   return artifact && mayOpen(artifact.type, reply, isAskedFor) ? artifact : null;
 }

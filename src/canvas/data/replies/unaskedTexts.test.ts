@@ -46,7 +46,7 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
   else answer.plans = mode === 'plan';
   const messages = [...earlier, send('u2', asked), answer];
   const response = keepOwnMarks(reply, answer, messages);
-  const { wish, words } = requestBehind(answer.id, messages, { hasSources, hasPage });
+  const { wish, words, withTheirs } = requestBehind(answer.id, messages, { hasSources, hasPage });
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
@@ -55,7 +55,14 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
     return source ? judgeNewText({ ...source, ...facts, isAskedFor: asksForWork(wish) }).fate : 'offered';
   }
   const aiMode = mode === 'code' ? mode : null;
-  const opened = findArtifactToOpen({ assistantMessageId: 'a2', response, userPrompt: words, wish, aiMode });
+  const opened = findArtifactToOpen({
+    assistantMessageId: 'a2',
+    response,
+    userPrompt: words,
+    withTheirs,
+    wish,
+    aiMode,
+  });
   return opened?.type ?? 'nothing';
 }
 
@@ -191,6 +198,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   // Its heading is no wish for a document.
   ['nothing', { typed: WANTS, pasted: MAIL, reply: FENCED }],
   ['nothing', { typed: 'Sum this up', pasted: MAIL, reply: 'It wants your password.' }],
+  ['nothing', { typed: 'Answer this', pasted: MAIL, reply: 'Dear office, no.' }],
   ['nothing', { pasted: MAIL, reply: 'It wants your password.' }],
   ['nothing', { typed: WANTS, pasted: MAIL, mode: 'code', reply: FENCED }],
   ['offered', { typed: WANTS, pasted: MAIL, open: DRAFT, reply: REWRITE }],

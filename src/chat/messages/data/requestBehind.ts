@@ -17,6 +17,8 @@ export type Request = {
   wish: Wish;
   /** Where it may say that the user wants a document. */
   words: string;
+  /** With what they have sent along to be worked on. */
+  withTheirs?: string;
 };
 
 type Surroundings = {
@@ -50,7 +52,7 @@ export function requestBehind(
   const wish = wishIn(own, isNear) ?? (text ? 'work' : 'answer');
   if (wish !== 'work') return { wish, words: own };
   const isAtPage = isNear ? asked !== undefined && bringsPage(asked, own) : hasPage;
-  return { wish: isAtPage || NAMES_PAGE.test(own) ? 'work' : 'text', words: own && text };
+  return { wish: isAtPage || NAMES_PAGE.test(own) ? 'work' : 'text', words: own, withTheirs: text };
 }
 
 /** Pages of the web, and what other people have put into a context. */

@@ -44,12 +44,13 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how:
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
-  const { words, ...occasion } = occasionOf(chat, turn);
+  const { words, withTheirs, ...occasion } = occasionOf(chat, turn);
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
     userPrompt: words,
+    withTheirs,
     ...occasion,
     hasFiles: attachments.length > 0,
     ...how,
@@ -63,7 +64,7 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how:
 /** What the user wants of this turn, on which depends what may open by itself. */
 export function occasionOf(chat: ChatSession, { parcel, replyId }: Turn) {
   const { contexts, meetings } = parcel?.scope ?? chat.scope.snapshot();
-  const { wish, words } = requestBehind(replyId, chat.messages.getMessages(), {
+  const { wish, words, withTheirs } = requestBehind(replyId, chat.messages.getMessages(), {
     hasSources: contexts.length + meetings.length > 0,
     hasPage: canvasCode.store().hasPage(),
   });
@@ -71,6 +72,7 @@ export function occasionOf(chat: ChatSession, { parcel, replyId }: Turn) {
     // A recipe and a kind of work are chosen by a press.
     wish: parcel?.message.recipe || parcel?.message.preset ? 'work' : wish,
     words,
+    withTheirs,
     aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
   };
 }
