@@ -170,6 +170,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   let last = startLine;
   while (end && last < endLine && !lineAt(last).toLowerCase().includes(end)) last++;
   if (last === endLine && !state.env.isOpen) return false;
+  if (end === '-->' && last < endLine && !/-->\s*$/.test(lineAt(last))) return false;
   const isWholeItem =
     state.parentType === 'list' &&
     (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);

@@ -27,6 +27,9 @@ test.each([
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['5$, 10$/h, US$ (A$)', '5$, 10$/h, US$ (A$)'],
+  ...['$$ · Thai · $$$, $$', 'One ($$)\n2. Two ($$)', '- A – $$\n- B – $$', '| A | $$ |\n| B | $$ |'].map(
+    (t) => [t, t],
+  ),
   ['$5 for $n$, or 10$.', '$5 for <n>, or 10$.'],
   ['\\$a and b$', '\\$a and b$'],
   ['/items?$filter=a&$top=5', '/items?$filter=a&$top=5'],
@@ -44,6 +47,7 @@ test.each([
   // This will never be math.
   ['it costs $5 and', 'it costs $5 and'],
   ['it costs $5–$', 'it costs $5–'],
+  ['- $$ · Thai', '- $$ · Thai'],
   ['$HOME is where it is', '$HOME is where it is'],
   ['a \\(x\n\nb', 'a \\(x\n\nb'],
   ['```sh\necho $$', '```sh\necho $$'],

@@ -29,13 +29,17 @@ const code = new RegExp(
 const BARE =
   /(?<![\\A-Za-z:/])\\(?:(?:boxed|[dt]?frac|sqrt|text[a-z]{0,2})(?:\{(?:[^{}\n]|\{[^{}\n]*\}){0,200}\}){1,2}|(?:alpha|beta|gamma|delta|epsilon|theta|lambda|mu|pi|rho|sigma|phi|omega|Delta|Sigma|Omega|times|cdot|div|pm|approx|neq|leq|geq|infty|(?:long)?(?:left)?(?:right)?arrow|Rightarrow|degree)(?![A-Za-z]))/g;
 
+/** Two dollar signs, unless they tell how dear a restaurant is: "($$)", "$$ · Thai", "| $$ |". */
+const TWO_DOLLARS =
+  /(?<![\\$])\$\$(?!\$|\s*[),;·–—]|[ \t]+\|(?:\s|$)|[ \t]+[A-Za-z]{3,} [a-z]{2,}|[ \t]*\n[ \t]*(?:[-*+•]|\d+\.)[ \t]+(?:\*\*|[A-Za-z]{2})|[^$]{0,200}(?:[(·–—]|:[ \t])[ \t]*\$\$)/;
+
 /**
  * No expression reaches beyond its paragraph or the next beginning of its own kind. A price is none
  * ("$5 or $10"), and neither is an escaped character.
  */
 const math = new RegExp(
   either(
-    /\$\$(?:(?!\$\$|\n[ \t]*\n)[\s\S]){1,8000}?\$\$/,
+    new RegExp(TWO_DOLLARS.source + /(?:(?!\$\$|\n[ \t]*\n)[\s\S]){1,8000}?\$\$(?!\$)/.source),
     /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\]/,
     /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\)/,
     /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
@@ -75,9 +79,10 @@ const unfinished = new RegExp(
     /\( (?![A-Z]:)[^()\n]{0,300}\\[a-z][^()\n]{0,300}$/,
     /(?<!\\)\\\[(?![^\n]{0,200}\\\])/,
     /(?<!\\)\\\(/,
-    /(?<!\\)(?:\$\$|\\begin\{|\$$|\\[a-z]{0,5}$)/,
+    TWO_DOLLARS,
+    /(?<!\\)(?:\\begin\{|\$$|\\[a-z]{0,5}$)/,
     /(?<!\\)\$(?!\s)[^\n$]{0,30}\\[a-z][^\n$]{0,60}$/,
-    /(?<!\\)\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$/,
+    /(?<![\\$])\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$/,
     // Until two words in a row tell that it's a sentence.
     /(?<!\\)\$(?![\s$])(?=[^\n$]{1,30}[=\\^_])(?:(?![a-zA-Z]{2} [a-zA-Z]{3})[^\n$]){1,400}$/,
   ),
