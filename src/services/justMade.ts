@@ -30,6 +30,12 @@ export function noteMade(id: string) {
   void keep();
 }
 
+/** Also on the page before this one, or in another tab. */
+export async function isJustMade(id: string) {
+  await restore();
+  return isRecent(made.get(id) ?? 0);
+}
+
 const ID_NAMES = ['id', 'chatId', 'documentId'];
 
 /** For the answer to a change: it names what was made itself, or holds it. */

@@ -12,6 +12,9 @@ import { requestChatTitle } from '../conversation/titles';
 import { settleInterview } from '../features/interviewAnswers';
 import { moveTurn, type Turn } from './turn';
 
+/** By this name the device remembers for some seconds that a run has begun in the chat. */
+export const runIn = (chatId: string) => `run in ${chatId}`;
+
 /** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
 export function confirmRun(
   chat: ChatSession,
@@ -32,6 +35,8 @@ export function confirmRun(
     accepted();
   }
   if (!chatId) return;
+  // A page that is loaded anew now looks for the run until the service tells of it.
+  if (runId) noteMade(runIn(chatId));
 
   const { isMinted } = chat.conversation.snapshot();
   changeConversation(chat, { chatId, isMinted: false });

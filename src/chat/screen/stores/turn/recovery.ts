@@ -1,9 +1,11 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { askForArrival, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { isJustMade } from '@/services/justMade';
 import { pollUntil } from '@/services/timing';
 import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
@@ -12,7 +14,7 @@ import { takeStoredChat } from '../conversation/sync';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { recoverAgentTurn } from './agentRecovery';
-import { confirmRun } from './confirmRun';
+import { confirmRun, runIn } from './confirmRun';
 import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { endForgottenRun, returnLostAnswer } from './outcomes';
@@ -208,12 +210,17 @@ async function joinRunOfOpenedChat(chat: ChatSession) {
   const isStillIdle = () => visit === visitOf(chat) && !isBusy(chat);
   if (!chatId || !isStillIdle()) return;
   try {
-    const runs = await listHarnessRuns(chatId);
-    const run = pickRecoverableHarnessRun(
-      runs,
-      visit.settledRunIds,
-      chat.call.snapshot().voiceActiveTask?.runId,
-    );
+    const find = async () =>
+      pickRecoverableHarnessRun(
+        await listHarnessRuns(chatId),
+        visit.settledRunIds,
+        chat.call.snapshot().voiceActiveTask?.runId,
+      );
+    const run = await pollUntil(find, {
+      isDone: (found) => Boolean(found) || !isStillIdle(),
+      intervalMs: 1500,
+      timeoutMs: (await isJustMade(runIn(chatId))) ? LAG_MS : 0,
+    });
     if (!run || !isStillIdle()) return;
     // Nothing stored gets into the list while a turn runs, so the message that the run answers comes first.
     await takeStoredChat(chat, chatId).catch(() => {});
