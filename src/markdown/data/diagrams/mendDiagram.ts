@@ -81,10 +81,20 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   },
 };
 
+/** What a diagram says of its colours and links stays as it is. */
+const HEAD = /^\s*---\n[\s\S]*?\n---\n/;
+const LOOKS = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
+
+function mendText(diagram: string, mend: Mend) {
+  const [head = ''] = HEAD.exec(diagram) ?? [];
+  const lines = diagram.slice(head.length).split('\n');
+  return head + lines.map((line) => (LOOKS.test(line) ? line : mend(line))).join('\n');
+}
+
 /** What the library is to draw, and what instead if it refuses: the diagram as it is written, and as it is meant. */
 export function diagramSources(diagram: string): [string, string] {
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^\s*%%.*$/gm, ''))?.[1] ?? '';
   const { mend, isFirst } = (Object.hasOwn(mends, kind) && mends[kind]) || {};
-  const mended = mend?.(diagram) ?? diagram;
+  const mended = mend ? mendText(diagram, mend) : diagram;
   return isFirst ? [mended, diagram] : [diagram, mended];
 }
