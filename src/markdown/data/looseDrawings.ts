@@ -3,7 +3,7 @@ const PARAGRAPH = /(?<=^|\n[ \t]*\n)(?:[^\n]*\S[^\n]*(?:\n|$)){2,60}/g;
 
 const TREE_OR_BOX = /^(?![\s\S]*(?:\*\*|`))[\s\S]*(?:[├└┌╔][─━═-]|(?:^|\n)[ \t]*\+[-=+]{3,}\+[ \t]*(?:\n|$))/;
 const TABLE = /\n[ \t]*\|?[ \t]*:?-+:?[ \t]*\|/;
-const ONLY_SIGNS = /^(?!.*(?:[\p{L}\p{N}]{3}|\*\*|\$))(?=.*(?:\\|[_|]\/|\/[_|])).*$/su;
+const ONLY_SIGNS = /^(?!.*(?:[\p{L}\p{N}]{3}|\p{Lo}{2}|\*\*|\$))(?=.*(?:\\|[_|]\/|\/[_|])).*$/su;
 
 /** A tree, a box or a cat made of signs stands in its lines and columns: four blanks before it make it code. */
 export const indentDrawings = (prose: string) =>

@@ -141,6 +141,7 @@ describe.each([
   ['**Args:** two\n\n- **args** so', '<b>Args:</b> two<b>args</b> so'],
   ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
+  ['- a\n- b\n**Cons**\n- c', 'ab<b>Cons</b>c'],
   ['A std::vector<std::string> is', 'A std::vector<std::string> is'],
   ['詳細は*鈴木さん*が。`a`と`b`', '詳細は<i>鈴木さん</i>が。aとb'],
   [

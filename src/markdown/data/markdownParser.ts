@@ -4,7 +4,7 @@ import { hidePipesInCode, showPipesInCode } from './codePipes';
 import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
-import { endTable, evenTables, mendSlips, readNoMark } from './slips';
+import { endItem, endTable, evenTables, mendSlips, readNoMark } from './slips';
 
 /** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
 const MAX_DEPTH = 10;
@@ -23,6 +23,7 @@ markdownParser.block.ruler.before('table', 'too_deep', takeTooDeep);
 markdownParser.block.ruler.before('table', 'too_many_cells', takeTooManyCells);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
 markdownParser.block.ruler.before('table', 'end_table', endTable, { alt: ['blockquote'] });
+markdownParser.block.ruler.before('table', 'end_item', endItem, { alt: ['paragraph'] });
 markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });

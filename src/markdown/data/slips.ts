@@ -66,6 +66,16 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
   return isInTable && !state.src.slice(state.bMarks[line], state.eMarks[line]).includes('|');
 }
 
+/** "**Cons**" right below the last of the pros begins something new. */
+export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
+  const indent = state.sCount[line] ?? 0;
+  if (!silent || indent < 0 || indent >= state.blkIndent) return false;
+  // Numbered items would lose their list.
+  const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
+  const text = state.src.slice(state.bMarks[line], state.eMarks[line]);
+  return list?.type === 'bullet_list_open' && /^\s*\*\*[^\s*]/.test(text);
+}
+
 /**
  * In "2*3*4" and "2**3" they are signs of arithmetic, and "**kwargs" and "__init__" are names in Python, but "**Args:**"
  * is bold. "__/__/____" is a date to fill in.
