@@ -47,7 +47,7 @@ const math = new RegExp(
     /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
     /(?<![^\n])\$[ \t]*\n(?:(?!\n[ \t]*\n)[^$]){1,2000}\n[ \t]*\$(?![^\n])/,
     // Within a word: "H$_2$O", "3$\times$3".
-    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+|[-+*']))+|\\[A-Za-z](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
+    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+|[-+*']))+|\\[A-Za-z,;%](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
     // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$".
     /\$(?![\s$]|[,;:)/](?!\$)|(?<=\d\$)[-–+(])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w${])/,
     /\\[\s\S]/,
@@ -88,8 +88,8 @@ const unfinished = new RegExp(
   ),
 );
 
-/** In "$5–$" or "$HOME/bin:$" the last sign begins something. */
-const PRICE_TO_COME = /(?<=\$[^\s$]{1,30}[-–—/:"(])\$$/;
+/** In "$5–$", "$HOME/bin:$" or "$$ = dear, $$" the last signs begin something. */
+const PRICE_TO_COME = /(?<=[-–—/:"(,·] ?)\$+$/;
 
 /**
  * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still

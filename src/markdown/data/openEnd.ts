@@ -87,7 +87,7 @@ export function completeText(text: string) {
   return text
     .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
     .replace(halfAddress, ']')
-    .replace(/<(?=https?:[^\s<>]*$)/, '')
+    .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
     .replace(lastLabel, (whole, image, label, end, at, all) => {
       if (image) return '';
       if (isMark(label)) return end ? whole : '';
