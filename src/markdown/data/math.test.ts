@@ -26,7 +26,7 @@ test.each([
   ['so \\boxed{42} at 90\\degree, C:\\pi', 'so <\\boxed{42}> at 90<\\degree>, C:\\pi'],
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
-  ['5$, 10$/h, US$ (A$)', '5$, 10$/h, US$ (A$)'],
+  ['5$, 10$/h, US$ (A$). 20$. So 30$.', '5$, 10$/h, US$ (A$). 20$. So 30$.'],
   ...['$$ · Thai · $$$, $$', 'One ($$)\n2. Two ($$)', '- A – $$\n- B – $$', '| A | $$ |\n| B | $$ |'].map(
     (t) => [t, t],
   ),

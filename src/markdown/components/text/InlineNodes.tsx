@@ -36,7 +36,8 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
     const [above, below] = [nodes[at - 1], nodes[at + 1]];
     if (!Part) return <TextRun key={node.key}>{withoutSignsBesideMath(node, above, below)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;
-    const [before, after] = node.type === 'math' ? [signBefore(above), signBehind(below)] : ['', ''];
+    const [before, after] =
+      node.type === 'math' ? [signBefore(above, nodes[at - 2]), signBehind(below)] : ['', ''];
     if (!before && !after) return part;
     return (
       <Together key={node.key} before={before} after={after}>
@@ -47,10 +48,14 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
 }
 
 const textOf = (node: MarkdownNode | undefined) => (node?.type === 'text' ? node.content : '');
-const signBefore = (node: MarkdownNode | undefined) => /[([{"„“«（「【]$/.exec(textOf(node))?.[0] ?? '';
+/** Also the beginning of a word, as in "H$_2$O". What stands between two formulas goes with the first. */
+const signBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefined) => {
+  const text = textOf(node).slice(above?.type === 'math' ? signBehind(node).length : 0);
+  return /(?:[([{"„“«（「【]|[a-z\d)]{1,8})$/i.exec(text)?.[0] ?? '';
+};
 /** Also the end of a word, as in "the $n$th" and "the $x$-axis". */
 const signBehind = (node: MarkdownNode | undefined) =>
-  /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】]|['’-]?[a-z]{1,8}(?![a-z]))+/.exec(textOf(node))?.[0] ?? '';
+  /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
 /** Those stand with the formula. */
 function withoutSignsBesideMath(
@@ -59,7 +64,7 @@ function withoutSignsBesideMath(
   below: MarkdownNode | undefined,
 ) {
   const start = above?.type === 'math' ? signBehind(node).length : 0;
-  const end = below?.type === 'math' ? signBefore(node).length : 0;
+  const end = below?.type === 'math' ? signBefore(node, above).length : 0;
   return node.content.slice(start, Math.max(start, node.content.length - end));
 }
 

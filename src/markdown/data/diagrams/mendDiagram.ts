@@ -42,6 +42,15 @@ const mendStates: Mend = (diagram) =>
     .replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /:|(?<!#\w+);(?!\s*$)/g))
     .replace(/^[^:"\n]*-->[^:"\n]*/gm, (arrow) => byNumber(arrow, /(?<=[^\s>]) (?=[^\s:-])/g));
 
+/** "+name(): string" would get a second colon, and "List<Dog>" lose its dogs. */
+const mendClasses: Mend = (line) =>
+  /--|\.\./.test(line)
+    ? line
+    : line
+        .replace(/(?<=\w)<(\w[\w, ]*)>/g, '~$1~')
+        .replace(/\)\s*:\s*(?=[\w~[])/, ') ')
+        .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
+
 const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   flowchart: { mend: mendFlowchart },
   graph: { mend: mendFlowchart },
@@ -57,6 +66,7 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
       diagram.replace(/^\s*[^\s"([{)][^"([{)\n]* [([{].*$/gm, (line) => byNumber(line, /[()[\]{}]/g)),
   },
   'stateDiagram-v2': { isFirst: true, mend: mendStates },
+  classDiagram: { isFirst: true, mend: mendClasses },
   stateDiagram: { isFirst: true, mend: mendStates },
   erDiagram: {
     isFirst: true,
