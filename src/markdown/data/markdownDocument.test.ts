@@ -142,6 +142,7 @@ describe.each([
   ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
   ['- a\n- b\n**Cons**\n- c', 'ab<b>Cons</b>c'],
+  ['\\\\nas\\a, C:\\Users\\<you>\\a', '\\\\nas\\a, C:\\Users\\<you>\\a'],
   ['A std::vector<std::string> is', 'A std::vector<std::string> is'],
   ['詳細は*鈴木さん*が。`a`と`b`', '詳細は<i>鈴木さん</i>が。aとb'],
   [

@@ -28,7 +28,7 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
-markdownParser.inline.ruler.before('emphasis', 'no_mark', readNoMark);
+markdownParser.inline.ruler.before('escape', 'no_mark', readNoMark);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
 markdownParser.core.ruler.after('normalize', 'slips', mendSlips);
 markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);

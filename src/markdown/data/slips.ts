@@ -76,12 +76,26 @@ export function endItem(state: StateBlock, line: number, _end: number, silent: b
   return list?.type === 'bullet_list_open' && /^\s*\*\*[^\s*]/.test(text);
 }
 
-/**
- * In "2*3*4" and "2**3" they are signs of arithmetic, and "**kwargs" and "__init__" are names in Python, but "**Args:**"
- * is bold. "__/__/____" is a date to fill in.
- */
-const NO_MARK =
-  /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)|(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\()\*(?=\))|\*(?=\.[a-z])|(?<=\d)\*(?=[(a-z])|\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))|_{4,}|(?<![^\s/])_{2,3}(?=\/)|(?<=_\/)_{2,3}(?!\w)|__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/iy;
+/** What looks like marks, and is meant as it stands. */
+const NO_MARK = new RegExp(
+  [
+    // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
+    /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
+    /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
+    // "count(*)" and "*.txt".
+    /(?<=\()\*(?=\))|\*(?=\.[a-z])/,
+    // Names in Python, but "**Args:**" is bold.
+    /\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))/,
+    /__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/,
+    // Lines to fill in: "____", "__/__/____".
+    /_{4,}|(?<![^\s/])_{2,3}(?=\/)|(?<=_\/)_{2,3}(?!\w)/,
+    // Paths: "C:\Users\<you>\a", "\\server\notes".
+    /(?<=\w)\\(?=<[\w -]*(?:>\\|>?$))|(?<![^\s("“])\\\\(?=[\w.-]+(?:\\|$))/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'iy',
+);
 
 export function readNoMark(state: StateInline, silent: boolean) {
   NO_MARK.lastIndex = state.pos;
