@@ -33,6 +33,17 @@ test('the way back of one edit leaves another as it is', async () => {
   expect(queryClient.getQueryData(key)).toEqual(['Ana', 'Cem']);
 });
 
+test('what was refused doesn’t come back with the way back of a later edit', async () => {
+  const queryKey = ['title'];
+  const read = () =>
+    queryClient.fetchQuery({ queryKey, queryFn: async () => ({ title: 'Old' }), staleTime: 0 });
+  await read();
+  const name = (title: string) => editOptimistically([cacheEdit<object>(queryKey, () => ({ title }))]);
+  const waysBack = [await name('New'), await name('Newer')];
+  for (const rollBack of waysBack) rollBack();
+  expect([queryClient.getQueryData(queryKey), await read()]).toEqual([{ title: 'Old' }, { title: 'Old' }]);
+});
+
 test("an older answer doesn't undo the edit", async () => {
   let answer = (_names: string[]) => {};
   const queryFn = () =>

@@ -1,7 +1,7 @@
-import type { QueryKey } from '@tanstack/react-query';
+import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
 import { catchUp } from './recentWrites';
-import { untilUserChange } from './session/userChange';
+import { onUserChange, untilUserChange } from './session/userChange';
 
 export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };
 
@@ -14,28 +14,42 @@ export const cacheEdit = <Data>(
   edit,
 });
 
+type Edited = { key: QueryKey; before: unknown; after: unknown };
+
+/** The last ones: each may still be refused. */
+let latest: Edited[] = [];
+onUserChange(() => {
+  latest = [];
+});
+
 /** Shows a change before the service has made it. Gives the way back, for when it refuses. */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
   const stay = untilUserChange();
   // An answer that is still on its way would undo the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
-  const edited: { key: QueryKey; before: unknown; after: unknown }[] = [];
+  const edited: Edited[] = [];
   for (const { queryKey, edit } of edits) {
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
       edited.unshift({ key, before: data, after });
+      latest = [...latest.slice(-20), ...edited.slice(0, 1)];
     }
   }
   return () => {
     if (stay.aborted) return;
     // What has left the cache meanwhile stays out, and what else was changed stays as it is.
-    for (const { key, before, after } of edited)
+    for (const edit of edited) {
+      const { key, before, after } = edit;
       queryClient.setQueryData(key, (now) => {
         if (now === undefined) return now;
         return now === after ? before : catchUp(now, after, before);
       });
+      // The way back of a later edit would lead to this one.
+      for (const later of latest.slice(latest.indexOf(edit) + 1))
+        if (hashKey(later.key) === hashKey(key)) later.before = catchUp(later.before, after, before);
+    }
   };
 }
 
