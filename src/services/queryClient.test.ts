@@ -4,7 +4,7 @@ import { untilFound } from './justMade';
 import { forgetRecord, queryClient } from './queryClient';
 import { queryKeys } from './queryKeys';
 import { noteSignedInUser } from './session/userChange';
-import { showChange, showNew, showNewIn } from './showChange';
+import { showChange, showCount, showNew, showNewIn } from './showChange';
 import './recentWrites';
 import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
@@ -145,6 +145,17 @@ test('what the service has confirmed of a record shows in every list, also in on
   expect(await read('opened at last')).toEqual(stored);
 });
 
+test('a count changes once in each copy, though one has the number that another gets', async () => {
+  const read = (key: string, count: number) =>
+    queryClient.fetchQuery({ queryKey: [key], queryFn: async () => [{ id: 'counted', count }] });
+  await read('older', 5);
+  await read('newer', 6);
+  showCount('counted', 'count', 1);
+  showChange('another', null);
+  const counts = ['older', 'newer'].map((key) => queryClient.getQueryData([key]));
+  expect(counts).toEqual([[{ id: 'counted', count: 6 }], [{ id: 'counted', count: 7 }]]);
+});
+
 test('what was just made stays in its list while the service answers without it', async () => {
   const queryKey = queryKeys.projects.list();
   const old = { id: 'old' };
@@ -239,7 +250,7 @@ test('what another device has just made, and was read already, is late too', asy
     id: `${ageMs}`,
     created_at: new Date(Date.now() - ageMs).toISOString(),
   });
-  queryClient.setQueryData(['chats'], { pages: [{ chats: [made(1000), made(60_000)] }] });
+  queryClient.setQueryData(['chats'], { pages: [{ chats: [made(1000), made(60_000), made(-60_000)] }] });
   const askedFor = async (id: string) => {
     const statuses = [406, 406, 200];
     const send = async () => new Response(null, { status: statuses.shift() });
@@ -247,7 +258,10 @@ test('what another device has just made, and was read already, is late too', asy
     await jest.advanceTimersByTimeAsync(LAG_MS);
     return (await response).status;
   };
-  expect([await askedFor('1000'), await askedFor('60000')]).toEqual([200, 406]);
+  // The last one by a clock that was set back.
+  expect([await askedFor('1000'), await askedFor('60000'), await askedFor('-60000')]).toEqual([
+    200, 406, 406,
+  ]);
 });
 
 test('a record that was just deleted doesn’t come back with a late read', async () => {

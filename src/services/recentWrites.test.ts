@@ -1,5 +1,5 @@
 import { newest, noteWrite } from './recentWrites';
-import { LAG_MS } from './writeMemory';
+import { LAG_MS, writeMemory } from './writeMemory';
 
 /** A record of its own for each test. */
 let key: string[] = [];
@@ -112,4 +112,21 @@ test('a change that the service has refused is no news', () => {
   noteWrite(key, before, { name: 'B' });
   noteWrite(key, { name: 'B' }, before);
   expect(newest(key, { name: 'B' })).toEqual({ name: 'B' });
+});
+
+test('a clock that is set back makes nothing recent for longer', () => {
+  noteWrite(key, { name: 'A' }, { name: 'B' });
+  jest.setSystemTime(Date.now() - 3_600_000);
+  expect(newest(key, { name: 'A' })).toEqual({ name: 'A' });
+});
+
+test('another page gets what is recent and short, not what was read of a chat', () => {
+  const messages = [{ id: '1', content: 'x'.repeat(20_000) }];
+  noteWrite(key, { title: 'Older' }, { title: 'Old' });
+  jest.advanceTimersByTime(LAG_MS - 1);
+  noteWrite(key, { title: 'Old' }, { title: 'New' });
+  noteWrite(key, { messages: [] }, { messages });
+  jest.advanceTimersByTime(1);
+  const change = { before: { title: 'Old' }, after: { title: 'New' }, at: expect.any(Number) };
+  expect(writeMemory.current?.passOn()).toMatchObject({ writes: [[expect.any(String), [change]]] });
 });

@@ -17,25 +17,34 @@ onUserChange(() => {
   recordWrites.clear();
 });
 
-const isRecent = ({ at }: Write) => Date.now() - at < LAG_MS;
+/** Not in the future either: the device's clock may have been set back. */
+const isRecent = ({ at }: Write) => Math.abs(Date.now() - at) < LAG_MS;
 
 function forgetOld() {
   for (const all of [writes, recordWrites])
-    for (const [key, list] of all) if (!list.some(isRecent)) all.delete(key);
+    for (const [key, list] of all) {
+      const recent = list.filter(isRecent);
+      if (recent.length === 0) all.delete(key);
+      else if (recent.length < list.length) all.set(key, recent);
+    }
 }
+
+/** The device has little room, and the parts of a chat that were just read are no change of the user's. */
+const isShort = (write: Write) => JSON.stringify(write).length < 20_000;
 
 type PassedOn = { owner: string | null; writes: [unknown, Write[]][]; recordWrites: [unknown, Write[]][] };
 
 function passOn(): PassedOn | undefined {
   forgetOld();
   if (writes.size + recordWrites.size === 0) return;
-  // A whole chat may hang on what was edited, and the device has little room.
+  // A whole chat may hang on what was edited.
   const slim = ({ before, after, at }: Write) => ({
     before: onlyChanges(before, after),
     after: onlyChanges(after, before),
     at,
   });
-  const all = (of: Writes) => [...of].map(([key, list]): [unknown, Write[]] => [key, list.map(slim)]);
+  const all = (of: Writes) =>
+    [...of].map(([key, list]): [unknown, Write[]] => [key, list.map(slim).filter(isShort)]);
   return { owner: signedInUserId(), writes: all(writes), recordWrites: all(recordWrites) };
 }
 
@@ -73,12 +82,13 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
 
 /**
  * Notes what the service has confirmed of a record, for all lists that hold it: what becomes of each copy that was read
- * before. Null: it was deleted.
+ * before. Null: it was deleted. Gives it as what `withNewestRecords` lays over a copy.
  */
-export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null) {
+export function noteRecordWrite(id: string, copies: Omit<Write, 'at'>[] | null): Writes {
   const at = Date.now();
   const now = (copies ?? [{ before: null, after: null }]).map((copy) => ({ ...copy, at }));
   recordWrites.set(id, [...(recordWrites.get(id) ?? []), ...now]);
+  return new Map([[id, now]]);
 }
 
 /**
@@ -96,25 +106,42 @@ writeMemory.current = { noteWrite, newest, passOn };
 const layOver = (list: Write[] = [], read: unknown) =>
   list.filter(isRecent).reduce((data, { before, after }) => catchUp(data, before, after), read);
 
-const isDeleted = (item: unknown) =>
-  recordWrites.get(asRecord(item).id)?.some((write) => write.after === null && isRecent(write));
+const isDeleted = (item: unknown, changes: Writes) =>
+  changes.get(asRecord(item).id)?.some((write) => write.after === null && isRecent(write));
 
-export function findCopies(id: string, data: unknown): Members[] {
-  if (typeof data !== 'object' || data === null) return [];
-  const copy = asRecord(data);
-  return copy.id === id ? [copy] : Object.values(data).flatMap((member) => findCopies(id, member));
+/** Goes through all that is cached: it makes nothing on its way. */
+export function findRecords(
+  data: unknown,
+  isMeant: (record: Members) => boolean,
+  found: Members[] = [],
+): Members[] {
+  if (typeof data !== 'object' || data === null) return found;
+  if (Array.isArray(data)) for (const item of data) findRecords(item, isMeant, found);
+  else if (isMeant(data as Members)) found.push(data as Members);
+  else for (const name in data) findRecords((data as Members)[name], isMeant, found);
+  return found;
 }
 
 /** Gives the same object where nothing in it has changed. */
-export function withNewestRecords(data: unknown): unknown {
-  if (recordWrites.size === 0 || typeof data !== 'object' || data === null) return data;
+export function withNewestRecords(data: unknown, changes = recordWrites): unknown {
+  if (changes.size === 0) return data;
+  // Most of what is cached holds none of them, and may be long.
+  return findRecords(data, ({ id }) => changes.has(id)).length > 0 ? layRecordsOver(data, changes) : data;
+}
+
+function layRecordsOver(data: unknown, changes: Writes): unknown {
+  if (typeof data !== 'object' || data === null) return data;
   if (Array.isArray(data)) {
-    const items = data.filter((item) => !isDeleted(item)).map(withNewestRecords);
+    const items = data
+      .filter((item) => !isDeleted(item, changes))
+      .map((item) => layRecordsOver(item, changes));
     return items.length === data.length && items.every((item, at) => item === data[at]) ? data : items;
   }
-  const list = recordWrites.get(asRecord(data).id);
+  const list = changes.get(asRecord(data).id);
   const record = asRecord(list ? layOver(list, data) : data);
-  const members = Object.entries(record).map(([name, member]) => [name, withNewestRecords(member)] as const);
+  const members = Object.entries(record).map(
+    ([name, member]) => [name, layRecordsOver(member, changes)] as const,
+  );
   if (members.every(([name, member]) => member === record[name])) return record;
   return recounted(record, Object.fromEntries(members));
 }
@@ -157,7 +184,6 @@ function catchUpMembers(read: Members, before: Members, after: Members) {
 }
 
 function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
-  if (isSame(before, after)) return read;
   // The pages of a list have no ids: each stands for its place.
   if ([...read, ...before, ...after].some((item) => isRecord(idOf(item))))
     return read.map((item, at) =>

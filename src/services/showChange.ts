@@ -1,28 +1,32 @@
 import type { QueryKey, QueryState } from '@tanstack/react-query';
-import { asText } from './parse';
+import { asNumber, asText } from './parse';
 import { queryClient } from './queryClient';
-import { findCopies, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
+import { findRecords, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
 import { serviceTime } from './session/serviceClock';
 import { wait } from './timing';
 import { LAG_MS, writeMemory } from './writeMemory';
+
+const cachedCopies = (id: string) =>
+  queryClient
+    .getQueryCache()
+    .getAll()
+    .flatMap(({ state }) => findRecords(state.data, (record) => record.id === id));
+
+function show(...write: Parameters<typeof noteRecordWrite>) {
+  // What is cached has the earlier ones already.
+  const change = noteRecordWrite(...write);
+  for (const query of queryClient.getQueryCache().getAll()) {
+    const data = withNewestRecords(query.state.data, change);
+    if (data !== query.state.data) query.setState({ data });
+  }
+}
 
 /**
  * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
  * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
  */
-export function showChange(id: string, changes: object | null | ((copy: Record<string, unknown>) => object)) {
-  const queries = queryClient.getQueryCache().getAll();
-  const copies = queries.flatMap(({ state }) => findCopies(id, state.data));
-  const changesOf = typeof changes === 'function' ? changes : () => changes ?? {};
-  noteRecordWrite(
-    id,
-    changes && copies.map((before) => ({ before, after: withSent(before, changesOf(before)) })),
-  );
-  for (const query of queries) {
-    const data = withNewestRecords(query.state.data);
-    if (data !== query.state.data) query.setState({ data });
-  }
-}
+export const showChange = (id: string, changes: object | null) =>
+  show(id, changes && cachedCopies(id).map((before) => ({ before, after: withSent(before, changes) })));
 
 /** What isn't sent stays as it is, and a copy that holds only some of the record gets no more of it. */
 const withSent = (copy: object, changes: object) => ({
@@ -34,15 +38,27 @@ const withSent = (copy: object, changes: object) => ({
 
 // What another device has just made is known from a list, or from an earlier read.
 writeMemory.isNew = async (ids) => {
-  const earliest = (await serviceTime()) - LAG_MS;
-  const isRecent = (copy: Record<string, unknown>) => Date.parse(asText(copy.created_at) ?? '') > earliest;
+  const now = await serviceTime();
+  const isMeant = ({ id, created_at }: Record<string, unknown>) =>
+    typeof id === 'string' &&
+    ids.includes(id) &&
+    Math.abs(now - Date.parse(asText(created_at) ?? '')) < LAG_MS;
   const cached = queryClient.getQueryCache().getAll();
-  return ids.some((id) => cached.some(({ state }) => findCopies(id, state.data).some(isRecent)));
+  return cached.some(({ state }) => findRecords(state.data, isMeant).length > 0);
 };
 
 /** The same for what the service counts of a record, such as a folder's chats. */
-export const showCount = (id: string, name: string, by: number) =>
-  showChange(id, (copy) => (typeof copy[name] === 'number' ? { [name]: copy[name] + by } : {}));
+export function showCount(id: string, name: string, by: number) {
+  const countOf = (copy: Record<string, unknown>) => asNumber(copy[name]) ?? 0;
+  const copies = cachedCopies(id)
+    .filter((copy) => typeof copy[name] === 'number')
+    // One copy's new count may be another's old one, and isn't to be changed twice.
+    .sort((one, other) => by * (countOf(other) - countOf(one)));
+  show(
+    id,
+    copies.map((before) => ({ before, after: { ...before, [name]: countOf(before) + by } })),
+  );
+}
 
 /** What the service has just made stands in its list before that is read with it, also in one that is read only now. */
 export function showNew<Item extends { id: string }>(
