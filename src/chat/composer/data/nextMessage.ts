@@ -218,7 +218,7 @@ export const keptMessageOf = ({ words, newChat, later, lent, ...belongings }: Ne
   newChat,
 });
 
-const hasMessage = ({ text, belongings }: KeptMessage) => text.trim() !== '' || !isNone(belongings);
+export const hasMessage = ({ text, belongings }: KeptMessage) => text.trim() !== '' || !isNone(belongings);
 
 export const isNothing = (kept: KeptMessage) =>
   !hasMessage(kept) &&

@@ -267,6 +267,27 @@ test('whatever happens around a text, every word is sent, in the field or in a c
       examples: [
         [
           [
+            ['type on', 0],
+            ['close the tab', 0],
+            ['type on', 0],
+            ['close the tab', 1500],
+            ['open a', 0],
+            ['type on', 0],
+            ['type on', 0],
+          ],
+        ],
+        [
+          [
+            ['type on', 0],
+            ['close the tab', 0],
+            ['open a', 0],
+            ['open new', 0],
+            ['type on', 0],
+            ['type on', 0],
+          ],
+        ],
+        [
+          [
             ['type', 0],
             ['sleep', 0],
             ['reload', 0],

@@ -69,8 +69,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   if (!userId) return () => {};
   /** What the device has, and where. A tab writes only what it has changed. */
   let kept: { message: NextMessage | null; chatId?: string | null } = { message: next.snapshot() };
-  /** Where other tabs have left what shows here, and hasn't been changed since. */
-  let lenders = new Set<string>();
+  /** Where other tabs have left what shows here, and hasn't been changed since. What `waits` doesn't go along. */
+  let lenders = new Map<string, { waits: boolean }>();
   let renewedAt = Date.now();
   /** What was kept for a new conversation stays there until it is stored with its chat. */
   let movedFrom: Place | null = null;
@@ -115,8 +115,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     // Stored no more, they may have left by now.
     const lent = kept.message?.lent.attachments.filter(isKept) ?? [];
     kept = { message, chatId: goesAlong(current) ? place.chatId : undefined };
-    const taken = lenders;
-    lenders = new Set();
+    const taken = lenders.keys();
+    lenders = new Map();
     const emptied = movedFrom;
     movedFrom = null;
     return inTurn('save', async () => {
@@ -137,16 +137,16 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         await writeOwn(formerKey, leftBehind(there));
         await dropUnused(filesOf(there), leftBehind(there));
       }
-      for (const lender of taken) await dropUnused((await borrowed.take(lender, place)) ?? [], now);
+      for (const lender of taken)
+        await dropUnused((await borrowed.take(lender, emptied ?? place)) ?? [], now);
     });
   }
 
-  function restore(found: KeptMessage, chatId: string | null, isTaken: boolean) {
-    // It has been in the field all the time, and only went elsewhere with its user.
-    const isOurs = kept.chatId === chatId;
-    const brought = isOurs ? leftBehind(found) : found;
-    restoreKept(next, brought, isTaken);
-    draft.restore(brought, isTaken);
+  function leaveWhatWaits() {
+    leaveLater(next);
+    draft.leaveChat();
+    kept = { ...kept, message: next.snapshot() };
+    for (const [key, { waits }] of lenders) if (waits) lenders.delete(key);
   }
 
   function keepFor(place: Place): Stop {
@@ -163,22 +163,29 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     function renew() {
       for (const id of new Set([chatId, kept.chatId === undefined ? chatId : kept.chatId]))
         void inTurn('save', () => renewMessage({ ...place, chatId: id }));
-      for (const lender of lenders) void inTurn('save', () => borrowed.renew(lender));
+      for (const lender of lenders.keys()) void inTurn('save', () => borrowed.renew(lender));
       renewedAt = Date.now();
     }
     const saveOrRenew = () => (isChanged() ? void save(place, next.snapshot()) : renew());
 
+    // It has been in the field all the time, and only went elsewhere with its user.
+    const shown = kept.chatId === chatId ? new Set(lenders.keys()) : undefined;
     // Until it has been read, a save would put an empty field in the place of what was saved.
-    void inTurn('load', () => loadMessage(place)).then((loaded) => {
+    void inTurn('load', () => loadMessage(place, shown)).then((loaded) => {
       if (isLeft) return;
       const found = loaded?.message;
-      lenders = new Set([...lenders, ...(loaded?.borrowedFrom ?? [])]);
       // What another field shows has come along, and makes one message with what is found here.
       const wasChanged = isChanged() || words.elsewhere !== '';
       const isTaken = !wasFree || next.snapshot().words !== words;
-      if (found) restore(found, chatId, isTaken);
+      for (const { key, waits } of loaded?.borrowedFrom ?? [])
+        if (!lenders.has(key)) lenders.set(key, { waits: waits || isTaken });
+      if (found) {
+        restoreKept(next, found, isTaken);
+        draft.restore(found, isTaken);
+      }
       onRestored();
-      if (!wasChanged) kept = { message: next.snapshot(), chatId: isTaken || !found ? kept.chatId : chatId };
+      const isFromHere = found && !isTaken && goesAlong(found);
+      if (!wasChanged) kept = { message: next.snapshot(), chatId: isFromHere ? chatId : kept.chatId };
       // The app begins with a new conversation: what stands there is to be there again.
       if (chatId === null && kept.chatId && isBegun(next.snapshot())) kept.message = null;
       let latest = next.snapshot().words;
@@ -211,10 +218,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       if (!isScreenGone && visit === conversation.snapshot().visit) return isRead && moveOn();
       if (isChanged()) void save(place, next.snapshot(), isRead);
       else renew();
-      if (isScreenGone) return;
-      leaveLater(next);
-      draft.leaveChat();
-      kept = { ...kept, message: next.snapshot() };
+      if (!isScreenGone) leaveWhatWaits();
     };
 
     /** A new conversation has got its chat: all of it belongs there now. */
@@ -229,13 +233,13 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     stopKeeping();
     next.set(NOTHING_YET);
     kept = { message: next.snapshot() };
-    lenders = new Set();
+    lenders = new Map();
     stopKeeping = keep();
   }
   /** Its tab has come back to it, or another one has gone on with it. What was only too old to keep stays in sight. */
   async function giveBack() {
     const isOld = Date.now() - renewedAt > KEPT_MS;
-    const gone = await inTurn('load', () => Promise.all([...lenders].map(borrowed.isGone)));
+    const gone = await inTurn('load', () => Promise.all([...lenders.keys()].map(borrowed.isGone)));
     const now = next.snapshot();
     if (!gone?.includes(true) || kept.message !== now || !isAtRest(now) || !screens.includes(screen)) return;
     if (!isOld) return readAnew();

@@ -6,6 +6,7 @@ import type { EarlierTry } from '../data/draft';
 import {
   type Belongings,
   beside,
+  hasMessage,
   isNothing,
   type KeptMessage,
   leftBehind,
@@ -131,8 +132,11 @@ export async function onOthersBack(listener: () => void) {
   if (time > 0) setTimeout(listener, time);
 }
 
-/** What this tab of the app has kept, with what closed ones have left, and the keys of that. */
-export async function loadMessage(place: Place) {
+/**
+ * What this tab of the app has kept, with what closed ones have left, and the keys of that. `shown` is given where the
+ * field's message comes from this place: from what the tab has there itself, or from these keys.
+ */
+export async function loadMessage(place: Place, shown?: ReadonlySet<string>) {
   const own = await tabs.own();
   const ownKey = keyOfTab(place, own);
   await dropOldAt(ownKey);
@@ -151,22 +155,27 @@ export async function loadMessage(place: Place) {
       found = found ? beside(found, there) : there;
       await writeMessageAt(ownKey, found);
       await keyValueStore.removeItem(key);
-    } else if (there) {
+    } else if (there && !isNothing(there)) {
       left.set(key, there);
       await renewAt(key);
     }
     await release();
   }
-  const [first, ...others] = [...(found ? [found] : []), ...left.values()];
-  if (!first) return null;
-  const message = others.reduce(beside, first);
+  const hasCome = (key: string) => shown !== undefined && (key === ownKey || shown.has(key));
+  const all = [[ownKey, found ?? NOTHING_KEPT] as const, ...left].map(([key, there]) => ({
+    key,
+    there: hasCome(key) ? leftBehind(there) : there,
+  }));
+  const inField = all.find(({ there }) => hasMessage(there));
+  const message = all.map(({ there }) => there).reduce(beside);
   return {
     message: {
       ...message,
       belongings: await broughtBelongings(message.belongings),
       later: await broughtBelongings(message.later),
     },
-    borrowedFrom: [...left.keys()],
+    /** All but the message that stands in the field has to wait. */
+    borrowedFrom: all.slice(1).map((one) => ({ key: one.key, waits: one !== inField })),
   };
 }
 
