@@ -104,12 +104,12 @@ export function newest<Data>(key: QueryKey, read: Data): Data {
 writeMemory.current = { noteWrite, newest, passOn };
 
 const layOver = (list: Write[] = [], read: unknown) =>
-  list.filter(isRecent).reduce((data, { before, after }) => catchUp(data, before, after), read);
+  list.reduce((data, { before, after }) => catchUp(data, before, after), read);
 
 const isDeleted = (item: unknown, changes: Writes) =>
-  changes.get(asRecord(item).id)?.some((write) => write.after === null && isRecent(write));
+  changes.get(asRecord(item).id)?.some(({ after }) => after === null);
 
-/** Goes through all that is cached: it makes nothing on its way. */
+/** It goes through all that is cached, and so makes no lists on its way. */
 export function findRecords(
   data: unknown,
   isMeant: (record: Members) => boolean,
