@@ -267,6 +267,18 @@ test('whatever happens around a text, every word is sent, in the field or in a c
       examples: [
         [
           [
+            ['close the tab', 0],
+            ['type on', 0],
+            ['close the tab', 1500],
+            ['look at the other tab', 0],
+            ['type on', 0],
+            ['close the tab', 0],
+            ['type on', 0],
+            ['type on', 0],
+          ],
+        ],
+        [
+          [
             ['type on', 0],
             ['close the tab', 0],
             ['type on', 0],

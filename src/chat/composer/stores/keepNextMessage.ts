@@ -27,6 +27,7 @@ import {
   filesOf,
   inTurn,
   KEPT_MS,
+  type Loan,
   loadMessage,
   onOthersBack,
   ownKeyOf,
@@ -69,8 +70,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   if (!userId) return () => {};
   /** What the device has, and where. A tab writes only what it has changed. */
   let kept: { message: NextMessage | null; chatId?: string | null } = { message: next.snapshot() };
-  /** Where other tabs have left what shows here, and hasn't been changed since. What `waits` doesn't go along. */
-  let lenders = new Map<string, { waits: boolean }>();
+  /** What other tabs have left, and shows here unchanged, by its key. What `waits` doesn’t go along with its user. */
+  let loans = new Map<string, { loan: Loan; waits: boolean }>();
   let renewedAt = Date.now();
   /** What was kept for a new conversation stays there until it is stored with its chat. */
   let movedFrom: Place | null = null;
@@ -115,8 +116,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     // Stored no more, they may have left by now.
     const lent = kept.message?.lent.attachments.filter(isKept) ?? [];
     kept = { message, chatId: goesAlong(current) ? place.chatId : undefined };
-    const taken = lenders.keys();
-    lenders = new Map();
+    const taken = [...loans.values()];
+    loans = new Map();
     const emptied = movedFrom;
     movedFrom = null;
     return inTurn('save', async () => {
@@ -137,8 +138,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
         await writeOwn(formerKey, leftBehind(there));
         await dropUnused(filesOf(there), leftBehind(there));
       }
-      for (const lender of taken)
-        await dropUnused((await borrowed.take(lender, emptied ?? place)) ?? [], now);
+      for (const { loan } of taken)
+        await dropUnused((await borrowed.take(loan, emptied ?? place)) ?? [], now);
     });
   }
 
@@ -146,7 +147,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     leaveLater(next);
     draft.leaveChat();
     kept = { ...kept, message: next.snapshot() };
-    for (const [key, { waits }] of lenders) if (waits) lenders.delete(key);
+    for (const [key, { waits }] of loans) if (waits) loans.delete(key);
   }
 
   function keepFor(place: Place): Stop {
@@ -163,13 +164,13 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     function renew() {
       for (const id of new Set([chatId, kept.chatId === undefined ? chatId : kept.chatId]))
         void inTurn('save', () => renewMessage({ ...place, chatId: id }));
-      for (const lender of lenders.keys()) void inTurn('save', () => borrowed.renew(lender));
+      for (const { loan } of loans.values()) void inTurn('save', () => borrowed.renew(loan));
       renewedAt = Date.now();
     }
     const saveOrRenew = () => (isChanged() ? void save(place, next.snapshot()) : renew());
 
     // It has been in the field all the time, and only went elsewhere with its user.
-    const shown = kept.chatId === chatId ? new Set(lenders.keys()) : undefined;
+    const shown = kept.chatId === chatId ? new Set(loans.keys()) : undefined;
     // Until it has been read, a save would put an empty field in the place of what was saved.
     void inTurn('load', () => loadMessage(place, shown)).then((loaded) => {
       if (isLeft) return;
@@ -177,8 +178,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       // What another field shows has come along, and makes one message with what is found here.
       const wasChanged = isChanged() || words.elsewhere !== '';
       const isTaken = !wasFree || next.snapshot().words !== words;
-      for (const { key, waits } of loaded?.borrowedFrom ?? [])
-        if (!lenders.has(key)) lenders.set(key, { waits: waits || isTaken });
+      for (const { loan, waits } of loaded?.loans ?? [])
+        if (!loans.has(loan.key)) loans.set(loan.key, { loan, waits: waits || isTaken });
       if (found) {
         restoreKept(next, found, isTaken);
         draft.restore(found, isTaken);
@@ -233,13 +234,15 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     stopKeeping();
     next.set(NOTHING_YET);
     kept = { message: next.snapshot() };
-    lenders = new Map();
+    loans = new Map();
     stopKeeping = keep();
   }
   /** Its tab has come back to it, or another one has gone on with it. What was only too old to keep stays in sight. */
   async function giveBack() {
     const isOld = Date.now() - renewedAt > KEPT_MS;
-    const gone = await inTurn('load', () => Promise.all([...lenders.keys()].map(borrowed.isGone)));
+    const gone = await inTurn('load', () =>
+      Promise.all([...loans.values()].map(({ loan }) => borrowed.isGone(loan))),
+    );
     const now = next.snapshot();
     if (!gone?.includes(true) || kept.message !== now || !isAtRest(now) || !screens.includes(screen)) return;
     if (!isOld) return readAnew();

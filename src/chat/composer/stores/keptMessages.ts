@@ -1,4 +1,5 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { isSame } from '@/services/mergeChange';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { numberTabs } from '@/services/tabNumber';
 import { createTaskQueue } from '@/services/taskQueue';
@@ -109,21 +110,24 @@ const tabOf = (key: string) => Number(key.split('#')[1] ?? 0);
 const namesOf = (place: Place) => (place.chatId ? [keyOf(place)] : [keyOf(place), KEY]);
 const isIn = (place: Place) => (key: string) => namesOf(place).includes(key.split('#')[0] ?? '');
 
-/** What another tab has left, by its key. That tab may come back to it, unless it was changed here. */
+/** A message that another tab has left. That tab may come back to it, unless it was changed here. */
+export type Loan = { key: string; left: KeptMessage; userId: string };
+
+/** Does it while its tab isn't there, and has changed nothing since. Null otherwise. */
+const whileSame = <Result>({ key, left, userId }: Loan, task: () => Promise<Result>) =>
+  tabs.inPlaceOf(tabOf(key), async () => (isSame(await readMessageAt(key, userId), left) ? task() : null));
+
 export const borrowed = {
-  renew: (key: string) => tabs.inPlaceOf(tabOf(key), () => renewAt(key)),
+  renew: ({ key }: Loan) => tabs.inPlaceOf(tabOf(key), () => renewAt(key)),
   /** It is part of what this tab has in the place; in another one, what had to wait stays. Gives the files it had. */
-  take: (key: string, place: Place) =>
-    tabs.inPlaceOf(tabOf(key), async () => {
-      const left = await readMessageAt(key, place.userId);
-      if (!left) return [];
-      const stays = isIn(place)(key) ? NOTHING_KEPT : leftBehind(left);
-      await writeMessageAt(key, stays);
-      return without(filesOf(left), filesOf(stays));
+  take: (loan: Loan, place: Place) =>
+    whileSame(loan, async () => {
+      const stays = isIn(place)(loan.key) ? NOTHING_KEPT : leftBehind(loan.left);
+      await writeMessageAt(loan.key, stays);
+      return without(filesOf(loan.left), filesOf(stays));
     }),
-  /** Its tab is back, or another one has taken it. */
-  isGone: async (key: string) =>
-    !(await tabs.inPlaceOf(tabOf(key), async () => (await keyValueStore.getItem(key)) !== null)),
+  /** Its tab is back, or was, or another one has taken it. */
+  isGone: async (loan: Loan) => !(await whileSame(loan, async () => true)),
 };
 
 /** Calls back once it may take over what closed tabs have left, if it might not from the start. */
@@ -175,7 +179,10 @@ export async function loadMessage(place: Place, shown?: ReadonlySet<string>) {
       later: await broughtBelongings(message.later),
     },
     /** All but the message that stands in the field has to wait. */
-    borrowedFrom: all.slice(1).map((one) => ({ key: one.key, waits: one !== inField })),
+    loans: [...left].map(([key, there]) => ({
+      loan: { key, left: there, userId: place.userId },
+      waits: key !== inField?.key,
+    })),
   };
 }
 
