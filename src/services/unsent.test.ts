@@ -227,6 +227,24 @@ test('a tab that the browser has ended finds its words again, unless they were c
   expect(changesIn([await first.startAgain()])).toEqual([{}]);
 });
 
+test('what a tab has added since others showed its words isn’t lost with them', async () => {
+  const first = await startApp();
+  first.open().change({ bio: 'Editor' }, stored);
+  await wait(0);
+  first.end();
+  const [hasty, other] = [await startApp(), await startApp()];
+  const back = await first.startAgain();
+  back.open().change({ name: 'Asha K.' }, stored);
+  await wait(0);
+  back.end();
+
+  hasty.open().change({ bio: 'Poet' }, stored);
+  await wait(0);
+  for (const listener of mockListeners) listener(true);
+  await wait(400);
+  expect(other.open().store.snapshot().changes).toEqual({ name: 'Asha K.', bio: 'Editor' });
+});
+
 test('a save that the end of the app has cut off is over if the record has it', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);

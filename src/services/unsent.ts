@@ -53,7 +53,12 @@ const tabs = numberTabs('unsent', { isGivenOnce: true });
 const recordAt = (key: string, tab: number) => kept.at(tab > 0 ? `${key}\n${tab}` : key, ownerOf(key));
 
 /** What another tab has left shows here too. It is that tab's, which may come back, until it is changed here. */
-const borrowed = new Map<string, { entry?: Entry; tab: number }>();
+const borrowed = new Map<string, { entry?: Entry; tab: number; left: object }>();
+
+function borrow(key: string, left: Record<string, unknown>, tab: number) {
+  restore(key, left);
+  borrowed.set(key, { entry: entries.snapshot().get(key), tab, left });
+}
 
 function keptFields({ changes, before, status }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
@@ -76,7 +81,9 @@ async function keep(key: string) {
   const isKept = fields ? await record.write(fields) : await record.remove().then(() => true);
   if (loan && isKept) {
     borrowed.delete(key);
-    await tabs.inPlaceOf(loan.tab, () => recordAt(key, loan.tab).remove());
+    const theirs = recordAt(key, loan.tab);
+    // It may have been back, and have changed it.
+    await tabs.inPlaceOf(loan.tab, async () => isSame(await theirs.read(), loan.left) && theirs.remove());
   }
   if (isKept === !refused.has(key)) return;
   if (isKept) refused.delete(key);
@@ -106,7 +113,12 @@ entries.subscribe(() => {
   const [before, now] = [told, entries.snapshot()];
   told = now;
   for (const key of new Set([...before.keys(), ...now.keys()]))
-    if (now.get(key) !== before.get(key)) keep(key).catch(warn);
+    if (now.get(key) !== before.get(key))
+      keep(key).catch((error) => {
+        warn(error);
+        refused.add(key);
+        tell();
+      });
   tell();
 });
 
@@ -151,20 +163,20 @@ async function takeOver(owner: string) {
     if (!release) continue;
     const left = await recordAt(key, tab).read();
     await release();
-    if (!left || entries.snapshot().has(key)) continue;
-    restore(key, left);
-    borrowed.set(key, { entry: entries.snapshot().get(key), tab });
+    if (left && !entries.snapshot().has(key)) borrow(key, left, tab);
   }
 }
 
-/** Its tab is back, or another one has gone on with it. */
+/** Its tab is back, or was, or another one has gone on with it. */
 async function giveBack() {
   for (const [key, loan] of borrowed) {
     const read = () => recordAt(key, loan.tab).read();
-    const isThere = (await tabs.inPlaceOf(loan.tab, read)) !== null;
-    if (isThere || borrowed.get(key) !== loan || entries.snapshot().get(key) !== loan.entry) continue;
+    const left = await tabs.inPlaceOf(loan.tab, read);
+    if (isSame(left, loan.left) || borrowed.get(key) !== loan || entries.snapshot().get(key) !== loan.entry)
+      continue;
     borrowed.delete(key);
     put(key, NOTHING);
+    if (left) borrow(key, left, loan.tab);
   }
 }
 onForegroundChange((isActive) => isActive && void giveBack().catch(warn));
