@@ -8,6 +8,7 @@ import { armSkill, createNextMessage, removeAttachments, setAttachments, takeRec
 const KEY = 'marrowtide_chat_draft';
 const mockStored = new Map<string, string>();
 const mockFiles = new Set<string>();
+let mockIsFull = false;
 const mockHeld = new Set<string>();
 let mockMemory = new Map<string, string>();
 let mockTabs = 0;
@@ -27,7 +28,10 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
           key.endsWith('draft') && mockReads++ === 0 ? 1500 : 0,
         ),
       ),
-    setItem: async (key: string, value: string) => mockStored.set(key, value),
+    async setItem(key: string, value: string) {
+      if (mockIsFull) throw new Error('It is full.');
+      mockStored.set(key, value);
+    },
     removeItem: async (key: string) => mockStored.delete(key),
     getAllKeys: async () => [...mockStored.keys()],
   },
@@ -84,15 +88,18 @@ const file: PendingAttachment = {
 /** A tab of the app has numbers of its own, and so a module of its own. */
 function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
+  let work: typeof import('@/services/unsentWork') | undefined;
   mockMemory = memory;
   jest.isolateModules(() => {
     require('@/services/session/userChange').noteSignedInUser(userId);
     keep = require('./keepNextMessage').keepNextMessage;
+    work = require('@/services/unsentWork');
   });
   const before = new Set(mockHeld);
   const screen = openScreen(keep, chatId);
   return {
     ...screen,
+    isEndangered: () => work?.endangeredWork().length !== 0,
     /** With what the tab remembers. */
     startAgain: (place = chatId) => openTab(place, userId, memory),
     /** As a notification does. */
@@ -183,6 +190,19 @@ test('a text is saved after a pause or on leaving the app, and a blank one is re
   draft.type('  ');
   await pass(100);
   expect([storedText(), isStillStored()]).toEqual([undefined, true]);
+});
+
+test('words that a full device can’t store are asked about before the page closes', async () => {
+  const { draft, isEndangered } = openTab();
+  await pass(100);
+  mockIsFull = true;
+  draft.type('Half a letter');
+  await pass(1500);
+  expect(isEndangered()).toBe(true);
+  mockIsFull = false;
+  showApp(false);
+  await pass(100);
+  expect([isEndangered(), storedText()]).toEqual([false, 'Half a letter']);
 });
 
 test('whoever signs in after somebody else writes beside what that one has left', async () => {

@@ -82,9 +82,14 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     return isMinted ? null : chatId;
   }
 
-  /** A file that the device doesn't have yet would be gone with the app. */
-  const tell = (files = next.snapshot().attachments) =>
-    tellUnsent('composer', files.every(isKept) ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
+  /** The device couldn't store the last change. */
+  let isRefused = false;
+
+  /** What the device doesn't have, such as a file that is still being copied, would be gone with the app. */
+  function tell() {
+    const isSafe = !isRefused && next.snapshot().attachments.every(isKept);
+    tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
+  }
 
   /** A large one takes a while, which holds up no words. */
   async function copyFiles() {
@@ -109,7 +114,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   }
 
   /** `isWhole`: what lay there before is part of it. */
-  function save(place: Place, message: NextMessage, isWhole = true) {
+  async function save(place: Place, message: NextMessage, isWhole = true) {
     const isOurs = kept.chatId === place.chatId;
     const former = isOurs || kept.chatId === undefined ? null : { ...place, chatId: kept.chatId };
     const current = keptMessageOf(message);
@@ -120,7 +125,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     loans = new Map();
     const emptied = movedFrom;
     movedFrom = null;
-    return inTurn('save', async () => {
+    const isStored = await inTurn('save', async () => {
       const key = await ownKeyOf(place);
       const before = await readMessageAt(key, place.userId);
       const stored = {
@@ -140,7 +145,13 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       }
       for (const { loan } of taken)
         await dropUnused((await borrowed.take(loan, emptied ?? place)) ?? [], now);
+      return true;
     });
+    // The next occasion is another try.
+    if (!isStored && kept.message === message) kept = { ...kept, message: null };
+    if (isRefused === !isStored || !screens.includes(screen)) return;
+    isRefused = !isStored;
+    tell();
   }
 
   function leaveWhatWaits() {
@@ -276,7 +287,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   return () => {
     stopGivingBack();
     stopKeeping();
-    tell([]);
+    tellUnsent('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);
     if (isOnTop) screens.at(-1)?.readAgain();
