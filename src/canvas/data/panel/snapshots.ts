@@ -1,16 +1,15 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { asRecord, asText, isRecord } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { readUntil } from '@/services/showChange';
 import {
   type CanvasServerDraft,
   newerDraftOf,
   noteDraftVersion,
   readServerDraft,
 } from '../workspace/canvasDrafts';
+import { expectSnapshot } from '../workspace/expectSnapshot';
 
 /** A checkpoint that the service keeps of a chat's canvas. */
 export type CanvasSnapshotSummary = {
@@ -64,13 +63,6 @@ export const useCanvasSnapshots = (chatId: string | null) =>
     enabled: Boolean(chatId),
     staleTime: 15_000,
   });
-
-/** The service has just made a version, and lists it in its own time. */
-export function expectSnapshot(chatId: string) {
-  const queryKey = queryKeys.canvas.snapshots(chatId);
-  const known = queryClient.getQueryData<CanvasSnapshotSummary[]>(queryKey)?.[0]?.id;
-  return readUntil<CanvasSnapshotSummary[]>(queryKey, (state) => state?.data?.[0]?.id !== known);
-}
 
 /** After a "conflict" the draft is the one that the service holds, and nothing was restored. */
 export type CanvasSnapshotRestoreResult = CanvasServerDraft & { kind: 'restored' | 'conflict' };

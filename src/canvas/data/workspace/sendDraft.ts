@@ -1,10 +1,10 @@
-import { expectSnapshot } from '../panel/snapshots';
 import { putServerDraft } from './canvasDrafts';
 import { withTab } from './canvasReducer';
 import { type CanvasTab, survivorOf } from './canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from './canvasWorkspace';
 import { isLayoutOnlyChange } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
+import { expectSnapshot } from './expectSnapshot';
 import { meetDraft } from './meetDraft';
 import type { PendingVersion } from './pendingVersions';
 
