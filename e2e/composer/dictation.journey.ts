@@ -57,6 +57,8 @@ test('a dictation ends with its last words when another screen or a call takes o
   await page.goBack();
   await expect(composerField(page)).toHaveValue(HEARD);
 
+  // The words may stand there a moment before their dictation has ended.
+  await expect(record(page)).not.toHaveAttribute('aria-busy', 'true');
   await composerField(page).fill('');
   await record(page).click();
   await expect(composerField(page)).toHaveValue(/adults and$/);
