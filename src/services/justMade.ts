@@ -1,7 +1,7 @@
 import { keyValueStore } from './device/storage/keyValueStore';
 import { asNumber, asRecord, asText, parseJson } from './parse';
 import { wait } from './timing';
-import { LAG_MS, writeMemory } from './writeMemory';
+import { isRecent, writeMemory } from './writeMemory';
 
 const KEY = 'just-made';
 const PAUSE_MS = 500;
@@ -14,9 +14,6 @@ async function restore() {
   for (const [id, at] of Object.entries(asRecord(parseJson(stored))))
     if (!made.has(id)) made.set(id, asNumber(at) ?? 0);
 }
-
-/** Not in the future either: the device's clock may have been set back. */
-const isRecent = (at: number) => Math.abs(Date.now() - at) < LAG_MS;
 
 async function keep() {
   await restore();

@@ -3,7 +3,7 @@ import { idOf, isSame } from './mergeChange';
 import { onlyChanges } from './onlyChanges';
 import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
-import { LAG_MS, writeMemory } from './writeMemory';
+import { isRecent, writeMemory } from './writeMemory';
 
 /** What stood there before a change, and what stands there now. */
 type Write = { before: unknown; after: unknown; at: number };
@@ -17,13 +17,10 @@ onUserChange(() => {
   recordWrites.clear();
 });
 
-/** Not in the future either: the device's clock may have been set back. */
-const isRecent = ({ at }: Write) => Math.abs(Date.now() - at) < LAG_MS;
-
 function forgetOld() {
   for (const all of [writes, recordWrites])
     for (const [key, list] of all) {
-      const recent = list.filter(isRecent);
+      const recent = list.filter(({ at }) => isRecent(at));
       if (recent.length === 0) all.delete(key);
       else if (recent.length < list.length) all.set(key, recent);
     }

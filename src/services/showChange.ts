@@ -4,7 +4,7 @@ import { queryClient } from './queryClient';
 import { findRecords, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
 import { serviceTime } from './session/serviceClock';
 import { wait } from './timing';
-import { LAG_MS, writeMemory } from './writeMemory';
+import { isRecent, LAG_MS, writeMemory } from './writeMemory';
 
 const cachedCopies = (id: string) =>
   queryClient
@@ -40,9 +40,7 @@ const withSent = (copy: object, changes: object) => ({
 writeMemory.isNew = async (ids) => {
   const now = await serviceTime();
   const isMeant = ({ id, created_at }: Record<string, unknown>) =>
-    typeof id === 'string' &&
-    ids.includes(id) &&
-    Math.abs(now - Date.parse(asText(created_at) ?? '')) < LAG_MS;
+    typeof id === 'string' && ids.includes(id) && isRecent(Date.parse(asText(created_at) ?? ''), now);
   const cached = queryClient.getQueryCache().getAll();
   return cached.some(({ state }) => findRecords(state.data, isMeant).length > 0);
 };

@@ -6,6 +6,9 @@ import type { QueryKey } from '@tanstack/react-query';
  */
 export const LAG_MS = 6000;
 
+/** Not in the future either: the device's clock may have been set back. */
+export const isRecent = (at: number, now = Date.now()) => Math.abs(now - at) < LAG_MS;
+
 /**
  * What `recentWrites` does for the cache. It comes with the code of whoever writes something: the sign-in form, for
  * which every kilobyte counts, does without.
