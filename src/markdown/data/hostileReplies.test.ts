@@ -42,6 +42,16 @@ test.each([
   expect(drawMath(tex, true) !== null).toBe(isDrawn);
 });
 
+test.each([
+  ['a line to fill in', `Amount: $${'_'.repeat(45)} due`],
+  ['words in a formula without its end', `$${'\\text{a}'.repeat(29)} x`],
+  ['ends of lines in a formula that broke off', `$$\\alpha ${'\\'.repeat(29)}1`],
+])('%s is read at once', (_, text) => {
+  const start = performance.now();
+  preprocessMath(text, false);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
 test('a long stretch of code stays plain', () => {
   expect(highlight('csharp', 'var a = 1;')).not.toBeNull();
   expect(highlight('csharp', 'a '.repeat(40_000))).toBeNull();

@@ -46,10 +46,10 @@ const math = new RegExp(
     /(?<![^\n])\[[ \t]*\n(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?\n[ \t]*\](?![^\n])/,
     /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
     /(?<![^\n])\$[ \t]*\n(?:(?!\n[ \t]*\n)[^$]){1,2000}\n[ \t]*\$(?![^\n])/,
-    // Within a word: "H$_2$O", "3$\times$3".
-    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+|[-+*']))+|\\[A-Za-z,;%](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
-    // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$".
-    /\$(?![\s$]|[,;:)/](?!\$)|[.!?]\s|(?<=\d\$)[-–+(])(?:\\text\{[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w${])/,
+    // Within a word: "H$_2$O", "3$\times$3". One way to read "$______", or a long line to fill in would take forever.
+    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+(?![^\W_]|_\w)|[-+*']))+|\\[A-Za-z,;%](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
+    // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$". A `\text` without a dollar sign is read like all else.
+    /\$(?![\s$]|[,;:)/](?!\$)|[.!?]\s|(?<=\d\$)[-–+(])(?:\\text\{(?:\\[^{}\n]|[^{}$\\\n])*\$[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w${])/,
     /\\[\s\S]/,
   ),
   'g',
@@ -161,7 +161,7 @@ const CLOSING: Record<string, string> = { '\\[': '\\]', '\\(': '\\)' };
 function endBrokenOff(prose: string) {
   const start = Math.max(prose.lastIndexOf('\n\n'), prose.length - LONGEST_BROKEN_OFF, 0);
   const ended = prose.slice(start).replace(BROKEN_OFF, (source, open: string, tex: string) => {
-    const begun = tex.replace(/(?:\\[a-z]*|[\\_^&\s])+$/i, '');
+    const begun = tex.replace(/(?:\\[a-z]*|[_^&\s])+$/i, '');
     return begun ? open + begun + (CLOSING[open] ?? open) : source;
   });
   return prose.slice(0, start) + ended;
