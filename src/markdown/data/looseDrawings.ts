@@ -1,5 +1,5 @@
 /** Two lines or more, up to an empty one. */
-const PARAGRAPH = /(?<=^|\n[ \t]*\n)(?:[^\n]*\S[^\n]*(?:\n|$)){2,60}/g;
+const PARAGRAPH = /(?<=^|\n[ \t]*\n)(?:(?=[^\n]*\S)[^\n]*(?:\n|$)){2,60}/g;
 
 const TREE_OR_BOX = /^(?![\s\S]*(?:\*\*|`))[\s\S]*(?:[├└┌╔][─━═-]|(?:^|\n)[ \t]*\+[-=+]{3,}\+[ \t]*(?:\n|$))/;
 const TABLE = /\n[ \t]*\|?[ \t]*:?-+:?[ \t]*\|/;
