@@ -33,8 +33,9 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
     for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
       if (data === undefined) continue;
       const after = queryClient.setQueryData(key, edit(data as never, key));
-      edited.unshift({ key, before: data, after });
-      latest = [...latest.slice(-20), ...edited.slice(0, 1)];
+      const entry = { key, before: data, after };
+      edited.unshift(entry);
+      latest = [...latest.slice(-20), entry];
     }
   }
   return () => {
