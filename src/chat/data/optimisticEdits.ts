@@ -66,8 +66,11 @@ const listKeys = () => [
   queryKeys.chats.candidates(),
 ];
 
-const editLists = (edit: (data: CachedChats, key: QueryKey) => CachedChats) =>
-  editOptimistically(listKeys().map((queryKey) => cacheEdit(queryKey, edit)));
+type ListEdit = (data: CachedChats, key: QueryKey) => CachedChats;
+
+const inLists = (edit: ListEdit) => listKeys().map((queryKey) => cacheEdit(queryKey, edit));
+
+const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 
 /** Changes the lists before the service has. Gives the way back, for when it refuses. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
@@ -84,9 +87,7 @@ export function applyOptimisticDeletion(chatId: string) {
   const folderId = findCachedChat(chatId)?.folder_id;
   const isCounted = ({ id }: { id: string }) => id === folderId;
   return editOptimistically([
-    ...listKeys().map((queryKey) =>
-      cacheEdit<CachedChats>(queryKey, (data) => editChatCache(data, withoutChat(chatId))),
-    ),
+    ...inLists((data) => editChatCache(data, withoutChat(chatId))),
     cacheEdit<number>(sidebarCount(), (count) => count - 1),
     cacheEdit<{ id: string; chat_count: number }[]>(folders(), (list, key) =>
       key.length > folders().length
