@@ -24,6 +24,7 @@ import {
   forgetRetries,
   isBusy,
   letGoOfStream,
+  MOST_RESENDS,
   moveTurn,
   noteInTurn,
   noteRejoin,
@@ -39,7 +40,6 @@ const WATCHDOG_TICK_MS = 3000;
 const SILENCE_MS = 15_000;
 /** Retries in vain make the pauses longer, up to so many times. */
 const LONGEST_PAUSE = 4;
-const MOST_RESENDS = 2;
 /** A connection outlives so short a stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 

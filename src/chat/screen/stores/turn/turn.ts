@@ -54,6 +54,9 @@ export type AnswerInTurn = {
   failed: (error: Error) => void;
 };
 
+/** A message that the service never got goes out again so often, whether its conversation is open or left. */
+export const MOST_RESENDS = 2;
+
 export const IDLE: TurnState = { status: 'idle' };
 
 export function runningOf(chat: ChatSession) {

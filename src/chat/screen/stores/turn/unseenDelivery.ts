@@ -11,9 +11,7 @@ import { tellNotSent } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { keepNewChat } from './confirmRun';
-import { leaveStream, type RunningState } from './turn';
-
-const MOST_RESENDS = 2;
+import { leaveStream, MOST_RESENDS, type RunningState } from './turn';
 
 /**
  * The conversation was left before the service had the message. Its stream goes on unseen until the service
