@@ -85,6 +85,10 @@ async function keep(key: string) {
     // It may have been back, and have changed it.
     await tabs.inPlaceOf(loan.tab, async () => isSame(await theirs.read(), loan.left) && theirs.remove());
   }
+  noteKept(key, isKept);
+}
+
+function noteKept(key: string, isKept: boolean) {
   if (isKept === !refused.has(key)) return;
   if (isKept) refused.delete(key);
   else refused.add(key);
@@ -116,8 +120,7 @@ entries.subscribe(() => {
     if (now.get(key) !== before.get(key))
       keep(key).catch((error) => {
         warn(error);
-        refused.add(key);
-        tell();
+        noteKept(key, false);
       });
   tell();
 });
