@@ -25,12 +25,15 @@ const looseLine = (line: string) => withPlainSigns(normalizeLine(line));
 export function keepQuotes(next: string, old: string, found: string): string {
   const own = new Set(found.match(QUOTED_WORD));
   const repeated = new Set(old.match(QUOTED_WORD));
-  return next.replace(QUOTED_WORD, (word) => {
-    if (!repeated.has(word) || own.has(word)) return word;
-    const [twin = word, ...others] = [...own].filter((one) => withPlainSigns(one) === withPlainSigns(word));
+  const twins = new Map<string, string | null>();
+  for (const word of own) {
+    const plain = withPlainSigns(word);
     // A quote between spaces doesn't tell whether it opens or closes.
-    return others.length > 0 ? word : twin;
-  });
+    twins.set(plain, twins.has(plain) ? null : word);
+  }
+  return next.replace(QUOTED_WORD, (word) =>
+    repeated.has(word) && !own.has(word) ? (twins.get(withPlainSigns(word)) ?? word) : word,
+  );
 }
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
