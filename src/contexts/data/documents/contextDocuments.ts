@@ -131,9 +131,9 @@ function useOutdatingOfSiblings(projectId: ContextId, filter: string, snapshot?:
   }, [projectId, filter, snapshot]);
 }
 
-/** The lists of these contexts' documents, and all that counts them. */
-export const invalidateDocuments = (...projectIds: ContextId[]) =>
-  invalidate(...projectIds.map(queryKeys.documents.byProject), queryKeys.projects.all);
+/** The lists of a context's documents, and all that counts them. */
+export const invalidateDocuments = (projectId: ContextId) =>
+  invalidate(queryKeys.documents.byProject(projectId), queryKeys.projects.all);
 
 /** For those that come by and by: a sync's, or a cancelled upload's that the service had already. */
 export function expectNewDocuments(projectId: ContextId) {
