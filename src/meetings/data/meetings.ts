@@ -25,7 +25,7 @@ const keys = queryKeys.meetings;
 const NO_MEETINGS: MeetingRecord[] = [];
 const NO_PAGES: MeetingRecord[][] = [];
 
-export const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
+const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
 
 /** The meeting and the lists that show it. */
 export function invalidateMeeting(id: string) {
