@@ -86,7 +86,7 @@ function isStandIn(line: string, before = '') {
 }
 
 /** Without what markdown puts around a line. */
-const bare = (text: string) => text.replace(/^(?:[\s>*_]|[-+]\s|\d+[.)]\s)+|[\s*_]+$/g, '');
+const bare = (text: string) => text.replace(/^(?:[\s>*_]|[-+]\s|\d+[.)]\s)+|(?<![\s*_])[\s*_]+$/g, '');
 
 /** "def area(self): ..." over two lines: a body that is meant so. */
 const isPythonStub = (line: string, before: string) =>
