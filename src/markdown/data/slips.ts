@@ -120,12 +120,14 @@ export function evenTables(state: StateCore) {
   if (!state.src.includes('|')) return;
   state.src = changeProse(state.src, (prose) => {
     const lines = prose.split('\n');
+    /** The most cells in any row from here to the end of its table. */
+    const widest: number[] = [];
+    for (const [at, line] of [...lines.entries()].reverse())
+      widest[at] = line.includes('|') ? Math.max(cellsIn(line), widest[at + 1] ?? 0) : 0;
     for (const [at, rule] of lines.entries()) {
       const head = lines[at - 1];
       if (!head?.includes('|') || !rule.includes('|') || !RULE.test(rule)) continue;
-      const end = lines.findIndex((line, place) => place > at && !line.includes('|'));
-      const rows = lines.slice(at + 1, end < 0 ? undefined : end);
-      const count = Math.max(...[head, rule, ...rows].map(cellsIn));
+      const count = Math.max(cellsIn(head), cellsIn(rule), widest[at + 1] ?? 0);
       const widen = (row: string, cell: string) =>
         cellsIn(row) < count ? row.replace(/\|?[ \t]*$/, `|${cell.repeat(count - cellsIn(row))}`) : row;
       lines[at - 1] = widen(head, ' |');
