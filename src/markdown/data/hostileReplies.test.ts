@@ -3,6 +3,7 @@ import { readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
 import { preprocessMath } from './math';
 import { drawMath } from './mathEngine';
+import { completeText } from './openEnd';
 
 function allNodes(text: string) {
   const { processedContent, expressions } = preprocessMath(text, false);
@@ -49,6 +50,12 @@ test.each([
 ])('%s is read at once', (_, text) => {
   const start = performance.now();
   preprocessMath(text, false);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
+test('an address full of brackets is completed at once', () => {
+  const start = performance.now();
+  completeText(`[a](b${'(cde'.repeat(14)} f`);
   expect(performance.now() - start).toBeLessThan(1000);
 });
 
