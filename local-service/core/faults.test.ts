@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { testClients } from '../testClients';
 
 const { call, createUser, signIn } = testClients();
@@ -42,6 +43,17 @@ test('a token can expire, a connection break and an answer take its time', async
   const start = Date.now();
   expect((await profile(renewed)).status).toBe(200);
   expect(Date.now() - start).toBeGreaterThanOrEqual(195);
+});
+
+test('an answer that came before its cut leaves the connection to the next one', async () => {
+  const user = await createUser();
+  const { headers } = await signIn(user);
+  const profile = () => call('GET', '/api/user/profile', undefined, headers);
+  await fault({ for: user.id, path: '/api/user/profile', cut: 100 });
+  await fault({ for: user.id, path: '/api/user/profile', delay: 200 });
+  await profile();
+  await wait(10);
+  expect((await profile()).status).toBe(200);
 });
 
 test('an answer can be lost before the service has acted, or after', async () => {

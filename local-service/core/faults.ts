@@ -139,7 +139,9 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     }
     if (fault.loseAnswer) loseAnswer(reply);
     if (fault.halveAnswer) halveAnswer(reply);
-    if (cut !== null) setTimeout(() => request.raw.socket.destroy(), cut).unref();
+    // By then the connection may carry the next answer.
+    const cutOff = () => reply.raw.writableFinished || request.raw.socket.destroy();
+    if (cut !== null) setTimeout(cutOff, cut).unref();
     if (status) throw new ServiceError(status, code, message);
   });
 }

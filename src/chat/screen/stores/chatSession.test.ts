@@ -738,7 +738,7 @@ describe('a turn', () => {
   });
 
   test('whose stream the service has forgotten by the time it is joined again has its stored reply', async () => {
-    const { chat, fault, alerts } = await start({ pace: 0.1 });
+    const { chat, fault, alerts } = await start({ pace: 0.5 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 100 });
     await fault({ path: '/api/chat/harness/stream', status: 404, delay: 1000 });
     await say(chat, 'Repeat: still here');
