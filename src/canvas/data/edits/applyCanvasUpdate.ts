@@ -47,11 +47,13 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
     ...found,
     isInCode: fences.some(({ start, end }) => start < found.start && found.start < end),
   }));
-  const block = blocks.find(({ isInCode }) => !isInCode) ?? blocks[0];
+  const own = blocks.filter(({ isInCode }) => !isInCode);
+  const block = own[0] ?? blocks[0];
   const body = block && wholeDocument(block.body.trim(), type);
   if (!body) return null;
   const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
-  return replaceWhole(code, body, 'rewrite', block, summary);
+  const hasOthers = own.some((other) => other.body.trim() !== block.body.trim());
+  return replaceWhole(code, body, 'rewrite', { ...block, hasOthers }, summary);
 }
 
 /** A fence in the prose isn't meant for the document: one far shorter than it, or code beside prose, is an example. */

@@ -24,6 +24,8 @@ export type NewTextSource = {
   isClosed: boolean;
   /** It stands in fenced code, as texts of others do. */
   isInCode: boolean;
+  /** The reply brings others: a choice of texts, or one text in parts. */
+  hasOthers?: boolean;
 };
 
 export type CanvasUpdateResult = {

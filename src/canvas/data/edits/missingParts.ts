@@ -39,8 +39,12 @@ const LONG_PARAGRAPH = 150;
 /** In whatever language it says so: a note of its own stands where the old text had several lines. */
 function hasNoteForLines(text: string, oldText: string): boolean {
   const lines = linesOf(text);
-  const notes = lines.map(bare).map((line) => IN_BRACKETS.test(line) || ALL_COMMENT.test(line));
-  if (!notes.includes(true)) return false;
+  const notes = lines.map((line) => {
+    const note = onlyCell(line);
+    if ((IN_BRACKETS.test(note) && !TO_FILL_IN.test(note)) || GOES_ON.test(note)) return 'of any lines';
+    return ALL_COMMENT.test(note) && 'of lines below it';
+  });
+  if (!notes.some(Boolean)) return false;
   const old = linesOf(oldText);
   const [above, below] = [placesIn(old, lines), placesIn([...old].reverse(), [...lines].reverse()).reverse()];
   return lines.some((line, index) => {
@@ -48,8 +52,8 @@ function hasNoteForLines(text: string, oldText: string): boolean {
     const before = above.findLastIndex((place, other) => place >= 0 && other < index);
     const next = below.findIndex((place, other) => place >= 0 && other > index);
     const after = next < 0 ? lines.length : next;
-    // A comment on new code has that code below it.
-    if (after > index + 1 && !IN_BRACKETS.test(bare(line))) return false;
+    // A comment on new code has that code below it, and a heading its text.
+    if (after > index + 1 && notes[index] !== 'of any lines') return false;
     const gone = old.slice((above[before] ?? -1) + 1, Math.max(0, old.length - 1 - (below[after] ?? -1)));
     return isMuchLess(lines.slice(before + 1, after), gone);
   });
@@ -66,14 +70,13 @@ function placesIn(old: string[], lines: string[]) {
 }
 
 const LONGEST_LINE = 300;
-const MAY_BE_NOTE = /\.{3}|…|unchanged|omitted|rest of|remainder of|existing|remaining|same as/i;
+const MAY_BE_NOTE = /\.{3}|…|・{3}|unchanged|omitted|rest of|remainder of|existing|remaining|\bsame\b/i;
 
 function isStandIn(line: string, before = '') {
   if (!MAY_BE_NOTE.test(line) || line.length > LONGEST_LINE) return false;
   if (ONLY_DOTS.test(bare(line.replace(/<[^<>]*>/g, ' ')))) return !isPythonStub(line, before);
-  const cells = line.split('|').map(bare).filter(Boolean);
-  const [text = ''] = cells;
-  if (cells.length === 1 && STARTS_AND_ENDS_WITH_DOTS.test(text) && LEFT_PARTS.test(text)) return true;
+  const [text = '', ...others] = cellsOf(line);
+  if (others.length === 0 && STARTS_AND_ENDS_WITH_DOTS.test(text) && LEFT_PARTS.test(text)) return true;
 
   const note = (BRACKETS.exec(text)?.[1] ?? COMMENT.exec(line)?.[1] ?? BODY.exec(line)?.[1])?.trim();
   if (note === undefined) return false;
@@ -85,8 +88,20 @@ function isStandIn(line: string, before = '') {
   );
 }
 
-/** Without what markdown puts around a line. */
-const bare = (text: string) => text.replace(/^(?:[\s>*_]|[-+]\s|\d+[.)]\s)+|(?<![\s*_])[\s*_]+$/g, '');
+/** Without what markdown puts around a line, and a comment around brackets. */
+const bare = (text: string) =>
+  text
+    .replace(/^(?:[\s>*_]|[-+]\s|\d+[.)]\s)+|(?<![\s*_])[\s*_]+$/g, '')
+    .replace(/^(?:\/\/|\{?\/\*|<!--|#|--|%|;)\s*(?=[[(])|(?<=[\])])\s*(?:\*\/\}?|-->)$/g, '');
+
+const cellsOf = (line: string) => line.split('|').map(bare).filter(Boolean);
+
+/** The text of a line, or of the one cell that a table's row has filled. */
+function onlyCell(line: string) {
+  if (!line.startsWith('|')) return bare(line);
+  const [text = '', ...others] = cellsOf(line);
+  return others.length === 0 ? text : '';
+}
 
 /** "def area(self): ..." over two lines: a body that is meant so. */
 const isPythonStub = (line: string, before: string) =>
@@ -94,11 +109,14 @@ const isPythonStub = (line: string, before: string) =>
 
 const DOTS = /^(?:\.{3}|…)$/;
 /** Also as the cells of a table, or of a CSV. A line to sign on has more of them. */
-const ONLY_DOTS = /^(?:[^\p{L}\p{N}.…]*(?:\.{3}|…)(?![.…]))+[^\p{L}\p{N}.…]*$/u;
+const ONLY_DOTS = /^(?:[^\p{L}\p{N}.…]*(?:\.{3}|…)(?![.…]))+[^\p{L}\p{N}.…]*$|^・{3,6}$/u;
 const STARTS_AND_ENDS_WITH_DOTS = /^(?:\.{3}|…).*(?:\.{3}|…)$/;
 const BRACKETS = /^[[(](.*)[\])]$/;
-const IN_BRACKETS = /^[[(][^[\](){}=]*[\])][.,;]?$/;
-const ALL_COMMENT = /^(?:\/\/|\/\*|\{\/\*|<!--|#+\s|--\s|%+\s|;+\s|\.{3}|…)/;
+const IN_BRACKETS = /^[[(（［][^[\](){}=]*[\])）］][.,;。]?$/;
+/** "[Your Name]" */
+const TO_FILL_IN =
+  /(?:name|date|datum|address|adresse|signature|unterschrift|number|नाम|तारीख|मिति|पता|ठेगाना|নাম|তারিখ|ঠিকানা|名|名前|日付|住所)[\])）］]$/i;
+const ALL_COMMENT = /^(?:\/\/|\/\*|\{\/\*|<!--|#+\s|--\s|%+\s|;+\s|\.{3}|…|【)/;
 const COMMENT = /(?:^|[\s{])(?:\/\/+|\/\*+|<!--|#+(?=\s)|--(?=\s)|%+(?=\s)|;+(?=\s))(.*?)(?:\*+\/.*|-->.*)?$/;
 /** "function load() { ... }" */
 const BODY = /(?:\)|=>|^[^`{}[(]+)\s*\{\s*(\.{3}|…)\s*\}/;
@@ -113,4 +131,21 @@ const NOTES = [
   `(?:the |your |all )?(?:existing|previous|original|remaining|other) (?:\\w+ )?${PARTS} .*(?:unchanged|omitted|(?:the )?same|as before|as is|as above|here)`,
   `(?!.*\\b(?:if|when|while|unless|until|keeps?|leaves?|returns?)\\b)(?:.*\\b${PARTS}\\b.* )?(?:unchanged|omitted)(?: for brevity)?`,
   'same as (?:before|above)',
+  `(?:the )?same ${PARTS} as before`,
 ].map((pattern) => new RegExp(`^${pattern}[.!)\\s]*$`, 'i'));
+
+/** What says without brackets that there was more. */
+const GOES_ON = new RegExp(
+  `^(?:${[
+    'and so (?:on|forth)',
+    'etc',
+    '(?:the )?rest(?: of (?:the|your|this) \\w+)?(?: is| stays| remains)? (?:the same|unchanged|as (?:before|is))',
+    'usw',
+    'und so weiter',
+    '(?:der )?rest(?: de[rs] \\w+)?(?: ist| bleibt)? (?:gleich|unverändert|wie (?:bisher|zuvor|gehabt))',
+    '(?:बाकी|बाँकी|বাকি|বাকিটা) (?:\\S+ ){0,2}(?:वही|वैसा ही|पहले जैसा|उस्तै|उही|একই|আগের মতোই?)(?: \\S+)?',
+    '(?:इत्यादि|आदि|ইত্যাদি)',
+    '以下(?:同じ|同様|省略)',
+  ].join('|')})[.…!।。]*$`,
+  'i',
+);

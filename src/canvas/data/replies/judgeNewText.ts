@@ -33,13 +33,15 @@ export type Judgement =
 
 /** Whether a whole new text takes a document's place at once, waits for the user's yes, or is of no use. */
 export function judgeNewText(facts: NewTextFacts): Judgement {
-  const { newText, oldText, seen, isClosed, isInCode, hasEnded, isAskedFor, isInUse, isLate } = facts;
+  const { newText, oldText, seen, isClosed, isInCode, hasOthers, hasEnded, isAskedFor, isInUse, isLate } =
+    facts;
   const isFarShorter = oldText.length >= SHRINK_MIN_CHARS && newText.length < SHRINK_RATIO * oldText.length;
   if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused', why: 'cut off' };
   if (isFarShorter && looksLikeTruncatedBody(newText)) return { fate: 'refused', why: 'incomplete' };
 
   const mayLack =
     !isClosed ||
+    hasOthers ||
     seen?.isWhole === false ||
     (lacksItsEnd(newText) && !lacksItsEnd(oldText)) ||
     leavesSomethingOut(newText, oldText);

@@ -99,6 +99,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['plans', { typed: 'A day at sea', mode: 'plan', reply: `Before I plan:\n${INTERVIEW}` }],
   ['taken', { typed: 'Ms., and in July', open: DRAFT, reply: REWRITE }],
   ['taken', { typed: 'What about July?', open: DRAFT, reply: REWRITE }],
+  ['offered', { typed: 'In July or June', open: DRAFT, reply: REWRITE + REWRITE.replace('July', 'June') }],
   ['offered', { typed: 'In July', open: DRAFT, reply: PATCH }],
   [
     'html',
