@@ -1,6 +1,7 @@
 const { cpSync } = require('node:fs');
 const path = require('node:path');
 const {
+  withAppBuildGradle,
   withDangerousMod,
   withGradleProperties,
   withMainActivity,
@@ -118,6 +119,16 @@ const writerOf = (project) => (text, place) => {
   project.modResults.contents = contents.replace(place, text + place);
 };
 
+/** What the view in PdfPagesPackage.java descends from. Its package has that for itself alone. */
+const withPdfPagesParent = (config) =>
+  withAppBuildGradle(config, (project) => {
+    writerOf(project)(
+      'implementation("androidx.recyclerview:recyclerview:1.4.0")\n    ',
+      'implementation("com.facebook.react:react-android")',
+    );
+    return project;
+  });
+
 const withHeadphones = (config) =>
   withMainApplication(config, (project) => {
     writerOf(project)('add(HeadphonesPackage())\n          ', '// Packages that cannot be autolinked');
@@ -228,6 +239,7 @@ module.exports = {
     ],
     withRoomForDrafts,
     withOwnClasses,
+    withPdfPagesParent,
     withHeadphones,
     withOwnActivity,
   ],

@@ -125,6 +125,10 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
   expect(read(`node_modules/react-native-pdf-renderer/android/src/main/java/${pdfView}`)).toContain(
     'public void updateSource(File file) throws IOException',
   );
+  // Without that view's own parent it can't be compiled, and the package doesn't hand it on.
+  expect(read('android/app/build.gradle')).toMatch(
+    /^\s*implementation\("androidx\.recyclerview:recyclerview:/m,
+  );
 
   const own = read('android/app/src/main/java/app/marrowtide/mobile/WebPagesPackage.java');
   const packageFolder =
