@@ -59,6 +59,11 @@ test('an address full of brackets is completed at once', () => {
   expect(performance.now() - start).toBeLessThan(1000);
 });
 
+test('thousands of tags without an end are read as text', () => {
+  const { sections } = readMarkdown(`${'<span>'.repeat(3000)}the end`, undefined, true);
+  expect(JSON.stringify(sections)).toContain('the end');
+});
+
 test('a long stretch of code stays plain', () => {
   expect(highlight('csharp', 'var a = 1;')).not.toBeNull();
   expect(highlight('csharp', 'a '.repeat(40_000))).toBeNull();

@@ -18,7 +18,7 @@ const marks: Record<string, string | undefined> = {
 };
 
 /** They begin and end a line. */
-const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer';
+const BLOCKS = 'details|summary|div|center|p|section|blockquote|h[1-6]|[uo]l|li|(?:final_)?answer|response';
 const IS_BLOCK = new RegExp(`^(?:${BLOCKS})$`);
 /** They say how a text is set, which is left to the app. */
 const LAYOUT = `${BLOCKS}|span|font|kbd|mark|small|big`;
@@ -121,7 +121,10 @@ function readElement(state: StateInline, tag: string, start: number, end: number
   if (/^[uo]l$/.test(name)) env.itemNumber = name === 'ol' ? 1 : 0;
   state.pos = start;
   state.posMax = end;
+  // Counts for how deep the parser goes: a mark has counted itself.
+  if (!mark) state.level++;
   state.md.inline.tokenize(state);
+  if (!mark) state.level--;
   if (/^[uo]l$/.test(name)) env.itemNumber = itemNumber;
   if (mark) state.push(`${mark}_close`, mark, -1);
 }

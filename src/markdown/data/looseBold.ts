@@ -8,7 +8,7 @@ import type { Delimiter, StateInline } from 'markdown-it';
 /** Two stars are two delimiters; this is the place of the first. */
 type Bold = { at: number; delimiters: Delimiter[] };
 
-const STAR = 0x2a;
+export const STAR = 0x2a;
 
 const isBold = ({ at, delimiters }: Bold) =>
   delimiters[at]?.marker === STAR && delimiters[at]?.length === 2 && delimiters[at + 1]?.length === 2;
@@ -23,6 +23,7 @@ export function pairLooseBold(state: StateInline) {
   }
   if (bolds.length === 0) return;
 
+  const boldStars = new Set(bolds.flatMap((at) => [at, at + 1]));
   const canCount = (at: number) => delimiters[at]?.open || delimiters[at]?.close;
   const isText = (start: number, end: number) => {
     const between = state.tokens.slice((delimiters[start + 1]?.token ?? 0) + 1, delimiters[end]?.token);
@@ -47,20 +48,21 @@ export function pairLooseBold(state: StateInline) {
       const end = places[index + 1];
       return index % 2 || end === undefined ? [] : [[start, end] as const];
     });
-    const isWithin = (at: number, [start, end]: readonly [number, number]) => start < at && at < end;
+    /** In which pair a delimiter stands. */
+    const within: number[] = [];
+    for (const [index, [start, end]] of pairs.entries())
+      for (let at = start + 1; at < end; at++) within[at] = index;
     const isCrossed = delimiters.some(
-      ({ end }, at) =>
-        end > at &&
-        !bolds.includes(at) &&
-        !bolds.includes(at - 1) &&
-        pairs.some((one) => isWithin(at, one) !== isWithin(end, one)),
+      ({ end }, at) => end > at && !boldStars.has(at) && within[at] !== within[end],
     );
     const last = places.length % 2 ? places.at(-1) : undefined;
     if (isCrossed || (last !== undefined && !isGrowing) || !pairs.every((one) => isText(...one)))
       return false;
     for (const one of pairs) pair(...one);
-    // What it makes bold is still to come.
-    for (const star of last === undefined ? [] : [last, last + 1])
+    // What it makes bold is still to come, unless it belongs to three stars, as in "***a** b*".
+    if (last === undefined || delimiters.some(({ end }, at) => end >= 0 && (at === last || end === last)))
+      return true;
+    for (const star of [last, last + 1])
       Object.assign(delimiters[star] ?? {}, { end: -1, open: true, close: false });
     return true;
   };
@@ -73,4 +75,20 @@ export function pairLooseBold(state: StateInline) {
     if (isLeft(start) && isLeft(end) && canCount(start) && canCount(end) && isText(start, end))
       pair(start, end);
   }
+}
+
+/** In "**Tip:***look*" the first two stars end the bold text. */
+export function splitStars(state: StateInline, silent: boolean) {
+  const { src, pos } = state;
+  if (silent || src.charCodeAt(pos) !== STAR) return false;
+  if (!/^[^\s\p{L}\p{N}*]\*{3,4}[\p{L}\p{N}]/u.test(src.slice(pos - 1, pos + 6))) return false;
+  const last = state.delimiters.at(-1);
+  if (last?.marker !== STAR || last.length !== 2 || !last.open || last.close) return false;
+  for (let star = 0; star < 2; star++) {
+    state.push('text', '', 0).content = '*';
+    const token = state.tokens.length - 1;
+    state.delimiters.push({ marker: STAR, length: 2, token, end: -1, open: false, close: true });
+  }
+  state.pos += 2;
+  return true;
 }

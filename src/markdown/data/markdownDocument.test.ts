@@ -115,6 +115,7 @@ describe.each([
   ['The**“new”**one and **Note: **this', 'The<b>“new”</b>one and <b>Note: </b>this'],
   ['2 ** 3 is 8, and **so** on', '2 ** 3 is 8, and <b>so</b> on'],
   ['กด**แรก:**เปิด**ตั้งค่า**แล้ว *เอียง*', 'กด<b>แรก:</b>เปิด<b>ตั้งค่า</b>แล้ว <i>เอียง</i>'],
+  ['**Tip:***so* and **all of *it***. Then', '<b>Tip:</b><i>so</i> and <b>all of <i>it</i></b>. Then'],
   // Tags.
   ['H<sub>2</sub>O, 5 m<SUP>2</SUP>, x<sup>1.5</sup><br/>Then', 'H₂O, 5 m², x^1.5|Then'],
   ['<kbd>Ctrl</kbd>+<u class="a">C</u> for <YOUR_API_KEY>', 'Ctrl+<u>C</u> for <YOUR_API_KEY>'],
@@ -138,6 +139,7 @@ describe.each([
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],
   ['__init__ is __so__', '__init__ is <b>so</b>'],
+  ['From src/**/*.ts to lib/**/*.js, in __dirname', 'From src/**/*.ts to lib/**/*.js, in __dirname'],
   ['**Args:** two\n\n- **args** so', '<b>Args:</b> two<b>args</b> so'],
   ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],

@@ -2,7 +2,7 @@ import MarkdownIt, { type StateBlock, type StateInline } from 'markdown-it';
 import cjkFriendly from 'markdown-it-cjk-friendly';
 import { hidePipesInCode, showPipesInCode } from './codePipes';
 import { readTag, readTagLine } from './htmlTags';
-import { pairLooseBold } from './looseBold';
+import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
 import { endItem, endTable, evenTables, mendSlips, readNoMark } from './slips';
 
@@ -29,6 +29,7 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
 markdownParser.inline.ruler.before('escape', 'no_mark', readNoMark);
+markdownParser.inline.ruler.before('emphasis', 'split_stars', splitStars);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
 markdownParser.core.ruler.after('normalize', 'slips', mendSlips);
 markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);

@@ -23,6 +23,8 @@ test.each([
   ['H$_2$O, 3$\\times$3, 90$^\\circ$C', 'H<_2>O, 3<\\times>3, 90<^\\circ>C'],
   ['$\nx\n$', '<x>'],
   ['> $$\n> x\n> $$', '> «x»'],
+  ['$\\text{Rate} = \\frac{\\$20}{\\$100}$', '<\\text{Rate} = \\frac{\\$20}{\\$100}>'],
+  ['so $A = \\begin{pmatrix}\n1\n\\end{pmatrix}$.', 'so <A = \\begin{pmatrix}\n1\n\\end{pmatrix}>.'],
   ['so \\boxed{42} at 90\\degree, C:\\pi', 'so <\\boxed{42}> at 90<\\degree>, C:\\pi'],
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
@@ -31,6 +33,7 @@ test.each([
     (t) => [t, t],
   ),
   ['$5 for $n$, or 10$.', '$5 for <n>, or 10$.'],
+  ['**$5** a month (or 50$), US$40 (R$ 200)', '**$5** a month (or 50$), US$40 (R$ 200)'],
   ['\\$a and b$', '\\$a and b$'],
   ['/items?$filter=a&$top=5', '/items?$filter=a&$top=5'],
   // In code nothing is.
@@ -44,9 +47,13 @@ test.each([
   ['a \\(x', 'a '],
   ['so $v = s', 'so '],
   ['so $', 'so '],
+  ['so $2x + 3 = 7', 'so '],
+  ['so $[3.5, 6', 'so '],
+  ['so $\\text{the whole rate} = \\frac{\\$20}{\\$1', 'so '],
   // This will never be math.
   ['it costs $5 and', 'it costs $5 and'],
   ['it costs $5–$', 'it costs $5–'],
+  ['it costs $60/12 a year = $5 for $n$ of', 'it costs $60/12 a year = $5 for <n> of'],
   ['- $$ · Thai', '- $$ · Thai'],
   ['$HOME is where it is', '$HOME is where it is'],
   ['a \\(x\n\nb', 'a \\(x\n\nb'],

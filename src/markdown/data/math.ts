@@ -27,7 +27,7 @@ const code = new RegExp(
 
 /** Commands in the midst of a sentence, such as "\boxed{42}" and "90\degree". */
 const BARE =
-  /(?<![\\A-Za-z:/])\\(?:(?:boxed|[dt]?frac|sqrt|text[a-z]{0,2})(?:\{(?:[^{}\n]|\{[^{}\n]*\}){0,200}\}){1,2}|(?:alpha|beta|gamma|delta|epsilon|theta|lambda|mu|pi|rho|sigma|phi|omega|Delta|Sigma|Omega|times|cdot|div|pm|approx|neq|leq|geq|infty|(?:long)?(?:left)?(?:right)?arrow|Rightarrow|degree)(?![A-Za-z]))/g;
+  /(?<![\\A-Za-z:/])\\(?:(?:boxed|ce|[dt]?frac|sqrt|text[a-z]{0,2})(?:\{(?:[^{}\n]|\{[^{}\n]*\}){0,200}\}){1,2}|(?:alpha|beta|gamma|delta|epsilon|theta|lambda|mu|pi|rho|sigma|phi|omega|Delta|Sigma|Omega|times|cdot|div|pm|approx|neq|leq|geq|infty|(?:long)?(?:left)?(?:right)?arrow|Rightarrow|degree)(?![A-Za-z]))/g;
 
 /** Two dollar signs, unless they tell how dear a restaurant is: "($$)", "$$ · Thai", "| $$ |". */
 const TWO_DOLLARS =
@@ -43,11 +43,13 @@ const math = new RegExp(
     /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\]/,
     /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\)/,
     /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
+    // In lines of its own, as matrices are, between single dollar signs.
+    /\$(?![\s\d$])[^$\n]{0,80}\\begin\{(?:(?!\n[ \t]*\n)[^$]){1,2000}\\end\{\w+\*?\}[^$\n]{0,80}(?<!\s)\$(?![\w$])/,
     /(?<![^\n])\[[ \t]*\n(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?\n[ \t]*\](?![^\n])/,
     /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
     /(?<![^\n])\$[ \t]*\n(?:(?!\n[ \t]*\n)[^$]){1,2000}\n[ \t]*\$(?![^\n])/,
     // Within a word: "H$_2$O", "3$\times$3". One way to read "$______", or a long line to fill in would take forever.
-    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+(?![^\W_]|_\w)|[-+*']))+|\\[A-Za-z,;%](?:[^$\n]{0,80}[^$\s])?)\$(?!\$)/,
+    /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+(?![^\W_]|_\w)|[-+*']))+|\\[A-Za-z,;%](?:[^$\n]{0,80}[^$\s\\])?)\$(?!\$)/,
     // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$". A `\text` without a dollar sign is read like all else.
     /\$(?![\s$]|[,;:)/](?!\$)|[.!?]\s|(?<=\d\$)[-–+(])(?:\\text\{(?:\\[^{}\n]|[^{}$\\\n])*\$[^{}\n]*\}|\\[^\n]|[^\\$\n])*?(?<!\s)\$(?!(?!(?:th|st|nd|rd|s|i?[eè]me)\b)[\w${])/,
     /\\[\s\S]/,
@@ -71,6 +73,10 @@ const bare = { open: '', close: '', isBlock: false };
 /** "Dear \\[Your Name\\], see \\[1\\]": brackets of the text, which are no links. */
 const WORDS_IN_BRACKETS = /^\\\[(?:\d+|(?=.*\p{L}{3})[\p{L}\p{N}\s'’.,&/-]+)\\\]$/u;
 
+/** "$5 a month (or 50$" and "$40 (R$": the second sign belongs to a price of its own. */
+const TWO_PRICES =
+  /^\$\d(?=.*(?:\p{L}{2}|\*\*|[(,;/] ?[A-Z]{1,3}\$$))[^\\^_{}=+<>|\n]*(?:\d|[\s(,;/][A-Z]{1,3})\$$/u;
+
 /** An expression without its end. A bracket alone in its line may begin one. What follows a single dollar must look like math, not like a price or a name. */
 const unfinished = new RegExp(
   either(
@@ -80,11 +86,13 @@ const unfinished = new RegExp(
     /(?<!\\)\\\[(?![^\n]{0,200}\\\])/,
     /(?<!\\)\\\(/,
     TWO_DOLLARS,
-    /(?<!\\)(?:\\begin\{|\$$|\\[a-z]{0,5}$)/,
-    /(?<!\\)\$(?!\s)[^\n$]{0,30}\\[a-z][^\n$]{0,60}$/,
-    /(?<![\\$])\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$/,
+    /(?<!\\)(?:(?:\$(?![\s\d$])[^$\n]{0,80})?\\begin\{|\$$|\\[a-z]{0,5}$)/,
+    /(?<!\\)\$(?!\s)(?:\\\$|[^\n$]){0,30}\\[a-z](?:\\\$|[^\n$]){0,60}$/,
+    // "$2x + 3" and "$[0, 1]". "$5" waits for one more sign, and "$5k a" for the next word.
+    /(?<![\\$])\$(?:\d[\d.,]{0,12}(?:[ \t]?(?:$|[+*/=<>^\\-])|[a-z(_])|[[(])(?:(?![a-z]{2})[^\n$]){0,60}$/i,
+    /(?<![\\$])\$(?![\s\d$])(?:\S*\s?|(?:(?!%%M)[^\n$]){0,30}[-+*/<>=\\^_{}](?:(?!%%M)[^\n$]){0,30})$/,
     // Until two words in a row tell that it's a sentence.
-    /(?<!\\)\$(?![\s$])(?=[^\n$]{1,30}[=\\^_])(?:(?![a-zA-Z]{2} [a-zA-Z]{3})[^\n$]){1,400}$/,
+    /(?<!\\)\$(?:(?![\s\d$])(?=[^\n$]{1,30}[=\\^_])|(?=\d[^\n$]{0,60}[\\^_]))(?:\\text[a-z]{0,2}\{[^{}$\n]*(?:\}|$)|\\\$|(?!\\text[a-z]{0,2}\{|\\\$|%%M|[a-zA-Z]{2} [a-zA-Z]{3})[^\n$]){1,400}$/,
   ),
 );
 
@@ -143,7 +151,7 @@ export function mathAt(text: string, start: number): string | null {
 }
 
 function readExpression(source: string, known?: (typeof delimiters)[number]): MathExpression | null {
-  if (WORDS_IN_BRACKETS.test(source)) return null;
+  if (WORDS_IN_BRACKETS.test(source) || TWO_PRICES.test(source)) return null;
   const kind = known ?? delimiters.find(({ open }) => source.startsWith(open));
   if (!kind) return null;
   const isWhole = kind.close === '';

@@ -1,5 +1,6 @@
 import type { StateCore, StateInline } from 'markdown-it';
 import { HALF_TAG } from './htmlTags';
+import { STAR } from './looseBold';
 
 /*
  * A reply that is still being written ends anywhere: within a word in bold, a link, the head of a table.
@@ -82,7 +83,8 @@ export function completeText(text: string) {
   const [openCode] = /`+/.exec(text.replace(wholeCode, '')) ?? [];
   if (openCode) {
     const begun = text.replace(/`+$/, '');
-    return begun.replace(wholeCode, '').includes(openCode) ? begun + openCode : begun;
+    if (begun.replace(wholeCode, '').includes(openCode)) return begun + openCode;
+    text = begun;
   }
   return text
     .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
@@ -96,7 +98,7 @@ export function completeText(text: string) {
       return label;
     })
     .replace(HALF_TAG, '')
-    .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|&[a-z\d#]{0,8}$/i, '');
+    .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '');
 }
 
 /** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */
@@ -110,7 +112,7 @@ export function closeOpenMarks(state: StateInline) {
     const isWithinWord = opener.close && /[\w)]$/.test(state.tokens[opener.token - 1]?.content ?? '');
     if (!isOpen || (isWithinWord && opener.length === 1)) continue;
     // A reply that breaks off within bold text keeps it.
-    if (!isGrowing && (opener.length !== 2 || opener.close)) continue;
+    if (!isGrowing && (opener.length !== 2 || opener.close || opener.marker !== STAR)) continue;
     state.push('text', '', 0);
     opener.end = delimiters.length;
     const token = state.tokens.length - 1;

@@ -82,11 +82,13 @@ const NO_MARK = new RegExp(
     // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
     /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
-    // "count(*)" and "*.txt".
-    /(?<=\()\*(?=\))|\*(?=\.[a-z])/,
+    // "count(*)", "*.txt" and "src/**/*.ts".
+    /(?<=\()\*(?=\))|\*(?=\.[a-z])|\*\*(?=\/\*)|(?<=\/)\*\*(?=\/)|(?<=\*\/)\*/,
     // Names in Python, but "**Args:**" is bold.
     /\*{1,2}(?=(?:kw)?args\b(?![^*\n]*(?<=[^\s*(,])\*(?!\w)))/,
-    /__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache)__/,
+    /__(?:init|main|name|file|doc|str|repr|len|call|new|enter|exit|iter|next|dict|all|version|pycache|proto)__/,
+    // And in JavaScript.
+    /__(?=(?:dir|file|type)name\b)/,
     // Lines to fill in: "____", "__/__/____".
     /_{4,}|(?<![^\s/])_{2,3}(?=\/)|(?<=_\/)_{2,3}(?!\w)/,
     // Paths: "C:\Users\<you>\a", "\\server\notes".
