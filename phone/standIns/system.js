@@ -75,9 +75,10 @@ export default {
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
-  // The package's own code above the phone's half: an iPhone doesn't say whether the internet can be reached.
+  // The package's own code above the phone's half: an iPhone doesn't say whether the internet can be reached, and
+  // Android denies it where a network blocks the server that it asks.
   '@react-native-community/netinfo': () => {
-    const isInternetReachable = isAndroid() ? true : null;
+    const isInternetReachable = isAndroid() ? false : null;
     const state = { type: 'wifi', isConnected: true, isInternetReachable, details: {} };
     const phone = {
       configure() {},
