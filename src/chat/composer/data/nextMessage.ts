@@ -237,6 +237,12 @@ export const leftBehind = ({ waiting, suggestion, later }: KeptMessage): KeptMes
   later,
 });
 
+/** What had to wait for a text that has gone is the next message: it shows in the field, and goes along from there. */
+export const withNextMessage = (kept: KeptMessage): KeptMessage =>
+  goesAlong(kept) || kept.suggestion
+    ? kept
+    : { ...kept, text: kept.waiting, waiting: '', belongings: kept.later, later: NO_BELONGINGS };
+
 /** Two messages for one place: the second has to wait. */
 export function beside(first: KeptMessage, second: KeptMessage): KeptMessage {
   const suggestion = first.suggestion || second.suggestion;

@@ -475,6 +475,25 @@ test('what had to wait stays in its chat, and so does a suggestion', async () =>
   expect([shown, draft.text()]).toEqual(['A prompt', 'Half a thought']);
 });
 
+test('what had to wait for a message that has gone is the next one, and goes along from its chat', async () => {
+  const before = openTab('a');
+  await pass(100);
+  before.draft.type('Half a thought');
+  before.draft.offer('A prompt');
+  before.draft.handOver({ isKept: true });
+  await before.close();
+
+  const { draft, open } = openTab('a');
+  await pass(100);
+  open('b');
+  await pass(1500);
+  draft.type('Half a thought, and more');
+  await pass(1500);
+  open('a');
+  await pass(1500);
+  expect(draft.snapshot()).toMatchObject({ own: 'Half a thought, and more', waiting: '' });
+});
+
 test('what is left in a chat that nobody opens again is dropped after a day', async () => {
   const key = `${KEY}:asha:a`;
   mockStored.set(key, JSON.stringify({ text: 'Old', savedAt: Date.now() - 25 * HOUR }));

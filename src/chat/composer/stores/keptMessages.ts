@@ -13,6 +13,7 @@ import {
   leftBehind,
   NO_BELONGINGS,
   NOTHING_KEPT,
+  withNextMessage,
   without,
 } from '../data/nextMessage';
 import { broughtBelongings, dropCopies } from './keptAttachments';
@@ -89,7 +90,7 @@ async function dropOldAt(key: string) {
 export async function readMessageAt(key: string, userId: string): Promise<KeptMessage | null> {
   const saved = await readAt(key);
   const owner = asText(saved.owner) ?? (key === KEY ? await keyValueStore.getItem(OWNER_KEY) : userId);
-  return owner === userId ? readKept(saved) : null;
+  return owner === userId ? withNextMessage(readKept(saved)) : null;
 }
 
 export const writeMessageAt = (key: string, kept: KeptMessage) =>
