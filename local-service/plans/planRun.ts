@@ -24,6 +24,8 @@ export type RunStart = {
     attempts: Record<string, number>;
   };
   pace: number;
+  /** For readers that lag behind. */
+  beforeChange: (runId: string) => void;
   /** The address of a copy of one of the assistant's own files. */
   mediaLink: (name: string) => Promise<string>;
 };
@@ -48,6 +50,7 @@ export function createPlanRun(start: RunStart) {
   const send = (name: string, payload: object) => write(marker(name, payload));
   const stepOf = (key: string): StepRecord => run.steps[key] ?? { status: 'pending' };
   const change = (key: string, fields: Partial<StepRecord>) => {
+    start.beforeChange(run.id);
     run.steps[key] = { ...stepOf(key), ...fields };
   };
   function turnTo(key: string) {
@@ -71,6 +74,10 @@ export function createPlanRun(start: RunStart) {
     close: () => stream.end(),
     write,
     send,
+    become(status: string) {
+      start.beforeChange(run.id);
+      run.status = status;
+    },
     cancel: () => cancelling.abort(),
     isCancelled: () => cancelling.signal.aborted,
     pause: (ms: number) => sleep(ms * start.pace),

@@ -27,19 +27,19 @@ const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits fo
 /** Running the plan of a reply, and everything by which the user has a say meanwhile. */
 const planRuns: Area = (app, service) => {
   const { senders } = service;
-  const runs: PlanRun[] = [];
+  const runs = service.past.createMap<PlanRun>();
   const detachedUsers = new Set<string>();
 
   service.guide.userOption('detachedPlans: true', 'a plan’s run is answered with 202 and has to be polled');
   service.onNewUser(({ id }, options) => options.detachedPlans && detachedUsers.add(id));
 
   const lastRunOf = (userId: string, messageId: unknown) =>
-    runs.findLast((run) => run.userId === userId && run.message.messageId === messageId);
+    runs.values().findLast((run) => run.userId === userId && run.message.messageId === messageId);
 
   async function requireRun(request: FastifyRequest<ForRun>) {
     const { account } = await senders.signedIn(request);
-    const run = runs.find(({ id, userId }) => id === request.params.id && userId === account.id);
-    if (!run) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
+    const run = runs.get(request.params.id);
+    if (run?.userId !== account.id) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return run;
   }
 
@@ -72,12 +72,13 @@ const planRuns: Area = (app, service) => {
       message,
       earlier,
       pace: turns(service).paceOf(account.id),
+      beforeChange: runs.keep,
       mediaLink(name) {
         const { mimeType, bytes } = readOwnFile(name);
         return files(service).link(originOf(request), files(service).add(account.id, name, mimeType, bytes));
       },
     });
-    runs.push(run);
+    runs.set(run.id, run);
     message.storePlan({ ...plan, steps: plan.steps.map((step) => ({ ...step, fanout_only: undefined })) });
     void performPlan(run, body.startAtKey, body.executionMode === 'step_by_step').then(() => tellOfEnd(run));
 

@@ -1,4 +1,5 @@
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
+import { noteMade } from '@/services/justMade';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
@@ -8,7 +9,7 @@ import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
 import { type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
-import { findRun, followRun, noteRun } from './followRun';
+import { findRun, followRun, noteRun, startedOn } from './followRun';
 import { keepUnusedNotes } from './lateWords';
 import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
@@ -43,6 +44,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     if (signal.aborted) return;
     const { plan } = card.state.snapshot();
     const request = send(card, planToRun(plan, options), options, signal);
+    noteMade(startedOn(card));
     const answer = request.then(readRunId);
     patch(card.state, { run: { status: 'starting', answer: answer.catch(() => null) } });
     const [response, runId] = [await request, await answer];
@@ -153,10 +155,12 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
 
 /** With 202 the service has taken the run, but doesn't stream it. A refusal has none. */
 async function readRunId(response: Response) {
-  const told = response.headers.get('X-Plan-Run-Id');
-  if (response.status === 200 || told) return told;
-  const answer = await response.text();
-  if (response.status === 202) return asText(asRecord(parseJson(answer)).runId);
-  console.warn('[PlanCard] Execute request failed', response.status, answer.slice(0, 500));
-  return null;
+  let runId = response.headers.get('X-Plan-Run-Id');
+  if (response.status !== 200 && !runId) {
+    const answer = await response.text();
+    if (response.status === 202) runId = asText(asRecord(parseJson(answer)).runId);
+    else console.warn('[PlanCard] Execute request failed', response.status, answer.slice(0, 500));
+  }
+  if (runId) noteMade(runId);
+  return runId;
 }

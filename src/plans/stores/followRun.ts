@@ -1,5 +1,6 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { isJustMade } from '@/services/justMade';
 import { pollUntil } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { LAG_MS } from '@/services/writeMemory';
@@ -88,6 +89,9 @@ function runStateOf(
     : {};
 }
 
+/** By this name the device remembers for some seconds that the reply's plan was started. */
+export const startedOn = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
+
 /** Looks whether a run is going on, unless one is being followed. Its card would close an editor. */
 export async function lookForRun(card: PlanCardSession) {
   const { stream, poll, lookup } = card.requests;
@@ -103,11 +107,12 @@ export async function lookForRun(card: PlanCardSession) {
 type Finding = 'found' | 'none' | 'unknown' | 'dropped';
 
 /**
- * Asks the service for the reply's run, and follows it. After a start whose answer is lost it is asked until it
- * answers, and a run may take a moment to come up.
+ * Asks the service for the reply's run, and follows it. After a start whose answer is lost, or of which the page before
+ * this one knew, it is asked until it answers, and a run may take a moment to come up.
  */
-export async function findRun(card: PlanCardSession, isAfterStart = false): Promise<Finding> {
+export async function findRun(card: PlanCardSession, isLost = false): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');
+  const isAfterStart = isLost || (await isJustMade(startedOn(card)));
   const sureFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
   async function ask() {
     const isSure = Date.now() >= sureFrom;

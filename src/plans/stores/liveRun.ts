@@ -1,5 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
+import { isSame } from '@/services/mergeChange';
 import { asText } from '@/services/parse';
+import { isRecent } from '@/services/writeMemory';
 import { coercePlanStepClarifyPayload } from '@/turns/data/marks/planQuestions';
 import { SYNTHESIS_STEP_KEY, textOf } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
@@ -160,10 +162,24 @@ export function createLiveRun() {
 export function withReading(outputs: StepOutputs, steps: PlanRun['steps'], hasStream: boolean): StepOutputs {
   const next = { ...outputs };
   for (const [key, step] of Object.entries(steps)) {
-    if (!hasStream || !isBehind(step, next[key])) next[key] = { ...next[key], ...step };
+    const isOld = asksAgain(step, next[key]) || (hasStream && isBehind(step, next[key]));
+    if (!isOld) next[key] = { ...next[key], ...step };
   }
   // Only the rows of steps that have changed are drawn.
   return replaceEqualDeep(outputs, next);
+}
+
+/** A service that reads late still waits for what the user has just answered. */
+function asksAgain({ status, clarification: read }: PlanStepOutput, shown?: PlanStepOutput) {
+  const answered = shown?.clarification;
+  return (
+    status === 'needs_input' &&
+    read?.status === 'pending' &&
+    answered !== undefined &&
+    answered.status !== 'pending' &&
+    isRecent(shown?.answeredAt ?? 0) &&
+    isSame(read.questions, answered.questions)
+  );
 }
 
 /** Taking such a reading would undo what the stream told, and for good if that ends before the next one. */

@@ -34,6 +34,7 @@ import {
   sendSteeringNote,
 } from './runControls';
 import { planCardOf, showPlanCard } from './showPlanCard';
+import { openQuestionOf } from './stepQuestions';
 
 let mockReachability = { isConnected: true, isInternetReachable: true, type: 'wifi' };
 const mockListeners = new Set<(reachability: typeof mockReachability) => void>();
@@ -92,6 +93,7 @@ const tryAgain = { answers: [{ id: 'next', answer: 'Call once more' }], skipAll:
 test.each([
   ['its stream', {}, false],
   ['polling after a 202', { detachedPlans: true }, false],
+  ['polling a service that reads late', { detachedPlans: true, readsLag: 1000 }, false],
   ['a new card', {}, true],
 ])('a run is followed to its end by %s, and started once', async (_, options, isNewCard) => {
   const { show } = await draftPlan(options);
@@ -108,7 +110,10 @@ test.each([
   expect(card.state.snapshot().expandedKey).toBe('office');
 
   await answerStepClarification(card, 'office', tryAgain);
+  const askedAgain = jest.fn();
+  stops.push(card.state.subscribe(() => openQuestionOf(card.state.snapshot(), 'office') && askedAgain()));
   await untilState(card, 'completed');
+  expect(askedAgain).not.toHaveBeenCalled();
   expect(card.state.snapshot().outputs.__synthesis__?.output).toMatch(/is worked out/);
   expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
   expect([...new Set(told)]).toEqual(['running', 'completed']);
@@ -287,7 +292,7 @@ test.each([
   ['while their user is signed out', false],
   ['after a restart', true],
 ])('a note to a run and an answer to its step wait in their fields %s', async (_, isRestart) => {
-  const { show, canvas } = await draftPlan();
+  const { show, canvas } = await draftPlan({ readsLag: 1000 });
   const first = show();
   const user = signedInUserId();
   runPlan(first.card);
@@ -395,13 +400,22 @@ const untilRun = (card: PlanCardSession) => until(() => fetchActivePlanRun(card)
 test.each<
   [
     string,
-    { before?: object; press?: (card: PlanCardSession) => unknown; after?: object | 'offline' | 'reload' },
+    {
+      user?: object;
+      before?: object;
+      press?: (card: PlanCardSession) => unknown;
+      after?: object | 'offline' | 'reload';
+    },
   ]
 >([
   ['before the service has answered', { before: { path: execute, delay: 1200 } }],
   ['when the answer to the start is lost', { before: { path: execute, loseAnswer: true }, press: untilRun }],
   ['when the line breaks before the start arrives', { before: { path: execute, cut: 0 } }],
   ['when the line breaks during the answer', { before: { path: execute, cut: 300 }, press: untilRun }],
+  [
+    'when the line breaks while the service reads late',
+    { user: { readsLag: 1000 }, before: { path: execute, cut: 300 }, press: untilRun },
+  ],
   ['while it works', { press: untilAsked }],
   [
     'while the service refuses for a moment',
@@ -414,41 +428,44 @@ test.each<
   ['without a line', { press: untilAsked, after: 'offline' }],
   ['without a line, before a reload', { press: untilAsked, after: 'reload' }],
   ['before a reload and the answer', { before: { path: execute, delay: 1200 }, after: 'reload' }],
-])('a run that is cancelled %s ends, and its card says so no sooner', async (_, { before, press, after }) => {
-  const { show } = await draftPlan();
-  let { card, stop } = show();
-  if (before) await screen.fault(before);
-  runPlan(card);
-  await until(() => screen.sentTo(/plan\/execute/).length > 0);
-  await press?.(card);
-  if (typeof after === 'object') await screen.fault(after);
-  else if (after) setOnline(false);
+])(
+  'a run that is cancelled %s ends, and its card says so no sooner',
+  async (_, { user: options, before, press, after }) => {
+    const { show } = await draftPlan(options);
+    let { card, stop } = show();
+    if (before) await screen.fault(before);
+    runPlan(card);
+    await until(() => screen.sentTo(/plan\/execute/).length > 0);
+    await press?.(card);
+    if (typeof after === 'object') await screen.fault(after);
+    else if (after) setOnline(false);
 
-  void cancelPlanRun(card);
-  expect(card.state.snapshot()).toMatchObject({ runState: 'running', run: { status: 'cancelling' } });
-  if (after === 'reload') {
-    const user = signedInUserId();
-    await wait(50);
-    noteSignedInUser(null);
-    stop();
-    noteSignedInUser(user);
-    ({ card, stop } = show());
-    await until(() => card.state.snapshot().run?.status === 'cancelling');
-  }
-  if (after === 'offline' || after === 'reload') {
-    await wait(100);
-    expect(card.state.snapshot().run).toEqual({ status: 'cancelling' });
-    setOnline(true);
-  }
-  await untilState(card, 'failed');
-  expect(card.state.snapshot().error).toBe('Cancel');
-  expect(await fetchActivePlanRun(card)).toBeNull();
-  await wait(1500);
-  expect([await fetchActivePlanRun(card), card.state.snapshot().runState]).toEqual([null, 'failed']);
-  const errors = Object.values(card.state.snapshot().outputs).flatMap((output) => output?.error ?? []);
-  expect(errors.filter((error) => error !== 'Cancel')).toEqual([]);
-  expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
-});
+    void cancelPlanRun(card);
+    expect(card.state.snapshot()).toMatchObject({ runState: 'running', run: { status: 'cancelling' } });
+    if (after === 'reload') {
+      const user = signedInUserId();
+      await wait(50);
+      noteSignedInUser(null);
+      stop();
+      noteSignedInUser(user);
+      ({ card, stop } = show());
+      await until(() => card.state.snapshot().run?.status === 'cancelling');
+    }
+    if (after === 'offline' || after === 'reload') {
+      await wait(100);
+      expect(card.state.snapshot().run).toEqual({ status: 'cancelling' });
+      setOnline(true);
+    }
+    await untilState(card, 'failed');
+    expect(card.state.snapshot().error).toBe('Cancel');
+    expect(await fetchActivePlanRun(card)).toBeNull();
+    await wait(1500);
+    expect([await fetchActivePlanRun(card), card.state.snapshot().runState]).toEqual([null, 'failed']);
+    const errors = Object.values(card.state.snapshot().outputs).flatMap((output) => output?.error ?? []);
+    expect(errors.filter((error) => error !== 'Cancel')).toEqual([]);
+    expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
+  },
+);
 
 test('a cancelled run is over, though the answer to its start comes only now', async () => {
   const { card } = (await draftPlan()).show();

@@ -154,7 +154,7 @@ export async function answerStepClarification(
     if (state.outputs[key]?.clarification !== asked)
       return openQuestionOf(state, key) ? {} : { questions: others };
     const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
-    const next = changeOutput(state.outputs, key, () => ({ clarification }));
+    const next = changeOutput(state.outputs, key, () => ({ clarification, answeredAt: Date.now() }));
     return { outputs: next, ...openedStep({ ...state, outputs: next, questions: others }) };
   });
   followIfRunning(card, runId);

@@ -52,6 +52,8 @@ export type PlanStepOutput = {
   citations?: CitationRecord[];
   events?: PlanStepEvent[];
   clarification?: PlanStepClarification;
+  /** When the user has answered it on this device. */
+  answeredAt?: number;
   verification?: PlanVerificationReport;
   fanoutTasks?: FanoutTask[];
   fanoutNotes?: string[];
