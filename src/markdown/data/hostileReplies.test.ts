@@ -53,9 +53,12 @@ test.each([
   expect(performance.now() - start).toBeLessThan(1000);
 });
 
-test('an address full of brackets is completed at once', () => {
+test.each([
+  ['an address full of brackets', `[a](b${'(cde'.repeat(14)} f`],
+  ['a row of addresses without their ends', `${'[a](https://'.repeat(20_000)} f`],
+])('%s is completed at once', (_, text) => {
   const start = performance.now();
-  completeText(`[a](b${'(cde'.repeat(14)} f`);
+  completeText(text);
   expect(performance.now() - start).toBeLessThan(1000);
 });
 

@@ -67,7 +67,8 @@ export function completeLastText({ env, src, tokens }: StateCore) {
 }
 
 const wholeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
-const halfAddress = /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?)*(?:\s+["'][^"']*["']?)?)$/;
+const halfAddress =
+  /\]\((?:https?:[^()\n]*|[^\s()]*(?:\([^\s()]*(?:\)[^\s()]*)?){0,20}(?:\s+["'][^"']*["']?)?)$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
 /** A reply may have ended in the midst of a link or of code. */
