@@ -24,6 +24,8 @@ const DAYS = [
   '```js\nsail();\nrest();\n```',
 ];
 const DIALOG = '<dialog><input></dialog><script>document.querySelector("dialog").showModal()</script>';
+const FORM =
+  '<form><label><input required></label></form><script>for (const act of ["reportValidity", "requestSubmit"]) document.forms[0][act](); document.querySelector("label").click()</script>';
 const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
 
 /** Writes as somebody does who looks at nothing else. Half-way there, something happens. */
@@ -109,7 +111,7 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await chooseView(page, 'Split view');
   const source = await codeEditor(page).inputValue();
   await codeEditor(page).fill(
-    `${source}<script>document.querySelector('input').select()</script>${DIALOG}<p>One`,
+    `${source}<script>document.querySelector('input').select()</script>${DIALOG}${FORM}<p>One`,
   );
   await expect(canvasPage(page, 'Harbour oracle').getByText('One', { exact: true })).toBeVisible();
   // What a script does as its page loads is over by the time that the text beneath it shows.
@@ -184,6 +186,27 @@ for (const editor of ['code', 'rich'] as const)
     await page.keyboard.type(' two');
     await expect.poll(canvas.savedCode).toBe('Above\n\nFirst thought one two\n\nBelow');
   });
+
+test('a page that another window changes waits for who is filling it in', async ({ page, open, context }) => {
+  const form = { type: 'html', title: 'Crew', code: '<input aria-label="Name"><p>Aboard at six' };
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [form]);
+  await page.goto(canvas.address);
+  const crew = canvasPage(page, 'Crew');
+  await crew.getByRole('textbox').fill('Ines');
+  const other = await context.newPage();
+  await other.goto(canvas.address);
+  await editByHand(other, (code) => code.replace('six', 'seven'));
+  await expectSaveStatus(other, 'Saved');
+
+  const isRead = page.waitForResponse(/\/canvas$/);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await isRead;
+  // For as long as a page waits until the typing rests.
+  await page.waitForTimeout(1000);
+  await expect(crew.getByRole('textbox')).toHaveValue('Ines');
+  await topButton(page, 'Refresh').click();
+  await expect(crew.getByText('Aboard at seven')).toBeVisible();
+});
 
 test('who edits what they read, and is done, finds their place again', async ({ page, open, look }) => {
   const days = Array.from(

@@ -40,7 +40,8 @@ ${ownScript}
 
 /**
  * A page whose script focuses a field would get what its user goes on to type elsewhere. So the app is asked first,
- * unless the page has the focus already, or was pressed. A dialog that opens takes it as well, but not while it is inert.
+ * unless the page has the focus already, or was pressed. Dialogs, pressed labels and forms that are checked take it as
+ * well, but not while they are inert.
  */
 const ASK_FOR_FOCUS = `
 let takeFocus;
@@ -56,20 +57,25 @@ const asking = (owner, name) => {
 for (const { prototype } of [HTMLElement, SVGElement]) asking(prototype, 'focus');
 for (const { prototype } of [HTMLInputElement, HTMLTextAreaElement]) asking(prototype, 'select');
 asking(window, 'focus');
-const opening = (owner, name) => {
-  const open = owner[name];
-  if (open) owner[name] = function (...given) {
-    const { inert } = this;
-    this.inert ||= !isInUse();
-    try {
-      return open.apply(this, given);
-    } finally {
-      this.inert = inert;
-    }
-  };
+const whileInert = ({ prototype }, ...names) => {
+  for (const name of names) {
+    const act = prototype[name];
+    if (act) prototype[name] = function (...given) {
+      const part = this.control ?? this.form ?? this;
+      const { inert } = part;
+      part.inert ||= !isInUse();
+      try {
+        return act.apply(this, given);
+      } finally {
+        part.inert = inert;
+      }
+    };
+  }
 };
-for (const name of ['show', 'showModal']) opening(HTMLDialogElement.prototype, name);
-for (const name of ['showPopover', 'togglePopover']) opening(HTMLElement.prototype, name);
+whileInert(HTMLDialogElement, 'show', 'showModal');
+whileInert(HTMLElement, 'showPopover', 'togglePopover', 'click');
+whileInert(HTMLFormElement, 'reportValidity', 'requestSubmit');
+for (const field of [HTMLInputElement, HTMLTextAreaElement, HTMLSelectElement]) whileInert(field, 'reportValidity');
 window.__takeFocus = () => takeFocus?.();`;
 
 /** Another page may be an editor, too. */
