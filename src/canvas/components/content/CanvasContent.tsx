@@ -27,8 +27,14 @@ type PreviewProps = {
   onPageUse: (pageUse: PageUse) => void;
 };
 
+type ContentProps = PreviewProps & {
+  viewMode: CanvasViewMode;
+  /** What its page shows of it for now. */
+  pageCode: string;
+};
+
 /** An artifact as its code, as what that code makes, or as both. Another document needs another key. */
-export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMode: CanvasViewMode }) {
+export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
   const [place] = useState({ line: 0 });
@@ -48,7 +54,7 @@ export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMod
       {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
       {viewMode !== 'code' && (
         <View style={styles.pane}>
-          <Preview {...preview} />
+          <Preview {...preview} artifact={{ ...artifact, code: pageCode }} />
         </View>
       )}
     </ReadingPlaceContext>

@@ -26,9 +26,8 @@ type Props = {
 };
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
-  const { chatId, workspace, viewMode, editing, pageUse, showing, newTabIds, reviewSuggestions } = useStore(
-    canvas.state,
-  );
+  const { chatId, workspace, viewMode, editing, pageUse, pageCode, showing, newTabIds, reviewSuggestions } =
+    useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
   /** The document from which the user has gone to the project's files: they go when another comes up. */
   const [left, setLeft] = useState<number>();
@@ -41,12 +40,15 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   const projectVisible = left === showing || browsedProjectId !== null;
   const closedTabs = workspace.closedTabs.filter(isRestorable);
   const suggestion = reviewSuggestions[tabId];
-  const refresh = () => setRefreshKey((key) => key + 1);
+  const refresh = () => {
+    canvas.notePageUse('none');
+    setRefreshKey((key) => key + 1);
+  };
   const closeSheet = () => setSheet(null);
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    if (isEditing) refresh();
+    if (isEditing && pageUse !== 'filledIn') refresh();
   };
   const share = () => {
     setShared(artifact);
@@ -90,7 +92,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         <CanvasReviewBanner
           suggestion={suggestion}
           currentCode={artifact.code}
-          onAccept={() => acceptReviewSuggestion(canvas, tabId)}
+          onAccept={() => canvas.leavePage(() => acceptReviewSuggestion(canvas, tabId))}
           onReject={() => canvas.refuseReviewSuggestion(tabId)}
         />
       )}
@@ -107,6 +109,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
               <CanvasContent
                 key={showing}
                 artifact={artifact}
+                pageCode={pageCode ?? artifact.code}
                 chatId={chatId}
                 viewMode={viewMode}
                 refreshKey={refreshKey}

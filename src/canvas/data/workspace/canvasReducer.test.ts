@@ -1,4 +1,4 @@
-import { type CanvasAction, canvasReducer, startState } from './canvasReducer';
+import { type CanvasAction, canvasReducer, type PageUse, startState } from './canvasReducer';
 import type { CanvasArtifact } from './canvasTabs';
 import { createEmptyCanvasWorkspace, normalizeCanvasWorkspace } from './canvasWorkspace';
 import { preserveCanvasLayout } from './compareWorkspaces';
@@ -96,6 +96,17 @@ test('a tab keeps its site until it is edited, or told otherwise', () => {
   expect(siteAfter(open('a'))?.previewUrl).toBe('https://a.example');
   expect(siteAfter(open('a', { previewUrl: null }))?.previewUrl).toBeNull();
   expect(siteAfter({ type: 'UPDATE_CODE', tabId: 'a', code: 'x' })?.previewUrl).toBeNull();
+});
+
+test('a page that somebody is in shows no text of another device, and at once their own', () => {
+  const use = (pageUse: PageUse): CanvasAction => ({ type: 'USE_PAGE', pageUse });
+  const theirs: CanvasAction = { type: 'SET_WORKSPACE', workspace: after([open('a', { code: 'theirs' })]) };
+  const mine: CanvasAction = { type: 'UPDATE_CODE', tabId: 'a', code: 'mine' };
+  const pageAfter = (...actions: CanvasAction[]) => stateAfter([open('a'), ...actions]).pageCode;
+  expect(pageAfter(theirs)).toBeNull();
+  expect(pageAfter(use('filledIn'), theirs, use('entered'))).toBe('a');
+  expect(pageAfter(use('filledIn'), theirs, use('none'))).toBeNull();
+  expect(pageAfter(use('filledIn'), theirs, mine)).toBeNull();
 });
 
 test('a stored workspace is made valid, and keeps what other clients have put in', () => {

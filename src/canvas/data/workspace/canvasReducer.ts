@@ -33,6 +33,8 @@ export type CanvasWorkspaceState = {
   /** Since the user has pressed "Edit", until they are done or another document is on screen. */
   editing: { modeBefore: CanvasViewMode } | null;
   pageUse: PageUse;
+  /** The text of the page on screen, while that of another device waits until nobody is in the page. */
+  pageCode: string | null;
   /** Another number for each document that comes on screen. Its editor stays for as long as the number does. */
   showing: number;
   /** The tabs with something new that waits for whoever is writing in another one. */
@@ -44,6 +46,7 @@ export const startState: CanvasWorkspaceState = {
   viewMode: 'preview',
   editing: null,
   pageUse: 'none',
+  pageCode: null,
   showing: 0,
   newTabIds: [],
 };
@@ -74,7 +77,7 @@ const RENEWS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TA
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
   const { viewMode, editing, showing } = state;
   if (action.type === 'SET_VIEW_MODE') return withView(state, action.mode);
-  if (action.type === 'USE_PAGE') return { ...state, pageUse: action.pageUse };
+  if (action.type === 'USE_PAGE') return withPageUse(state, action.pageUse);
   if (action.type === 'TOGGLE_EDITING')
     return editing
       ? { ...withView(state, editing.modeBefore), editing: null }
@@ -89,23 +92,37 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
   const isSameView = stays && workspace.isOpen === state.workspace.isOpen;
   const isWaiting = written !== null && meant.tabs.some(({ id }) => id === workspace.activeTabId);
   const newTabIds = isWaiting ? [...state.newTabIds, meant.activeTabId] : state.newTabIds;
-  return {
+  const next = {
     workspace,
     viewMode:
       written || (stays && !RENEWS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
     editing: isSameView ? editing : null,
-    pageUse: isSameView ? state.pageUse : 'none',
+    pageCode: pageCodeAfter(state, action, active),
     showing: stays ? showing : showing + 1,
     newTabIds: workspace.tabs.map(({ id }) => id).filter((id) => id !== active?.id && newTabIds.includes(id)),
   };
+  return withPageUse(next, isSameView ? state.pageUse : 'none');
+}
+
+const withPageUse = (
+  state: Omit<CanvasWorkspaceState, 'pageUse'>,
+  pageUse: PageUse,
+): CanvasWorkspaceState => ({ ...state, pageUse, pageCode: pageUse === 'none' ? null : state.pageCode });
+
+/** What its user changes here themselves shows at once. */
+function pageCodeAfter(
+  { workspace, pageCode }: CanvasWorkspaceState,
+  action: CanvasAction,
+  active: CanvasTab | null,
+) {
+  const before = activeTabOf(workspace)?.code;
+  if (before === undefined || before === active?.code) return pageCode;
+  return action.type === 'SET_WORKSPACE' ? (pageCode ?? before) : null;
 }
 
 /** Beside its code alone, a document has no page. */
-const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode): CanvasWorkspaceState => ({
-  ...state,
-  viewMode,
-  pageUse: viewMode === 'code' ? 'none' : state.pageUse,
-});
+const withView = (state: CanvasWorkspaceState, viewMode: CanvasViewMode) =>
+  withPageUse({ ...state, viewMode }, viewMode === 'code' ? 'none' : state.pageUse);
 
 const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
 
