@@ -38,8 +38,8 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await pick(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
-  // The device takes its copies first, or the page would ask.
-  await page.waitForTimeout(2000);
+  // Until the device has taken its copies, the page would ask.
+  await page.waitForFunction(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
   await page.reload();
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg/]);
 
