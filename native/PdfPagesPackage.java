@@ -24,6 +24,9 @@ public class PdfPagesPackage extends PdfRendererPackage {
   }
 
   private static class PagesManager extends PdfRendererViewManager {
+    /** In the place of the page and of the number of pages. PdfView.tsx knows it. */
+    private static final int LOCKED = -1;
+
     private final ReactApplicationContext appContext;
 
     PagesManager(ReactApplicationContext context) {
@@ -39,7 +42,8 @@ public class PdfPagesPackage extends PdfRendererPackage {
           try {
             super.updateSource(file);
           } catch (SecurityException locked) {
-            throw new IOException(locked);
+            // The package's event of a failure gives no reason.
+            PagesManager.this.onPageChange(this, LOCKED, LOCKED);
           }
         }
       };

@@ -49,7 +49,10 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await page.getByRole('textbox', { name: 'Document name' }).fill('Course');
   await page.getByRole('textbox', { name: 'Paste or write the text' }).fill('Twice around the island.');
   await topButton(page, 'Add document').click();
-  await expect(topButton(page, 'Preview Course.txt')).toBeVisible();
+  // The service is still reading it.
+  await topButton(page, 'Preview Course.txt').click();
+  await expect(page.getByRole('dialog').getByText('Twice around the island.')).toBeVisible();
+  await topButton(page, 'Close preview').click();
 
   await page.goto('/');
   await composerField(page).pressSequentially('@');

@@ -15,14 +15,14 @@ const defaultExport = (value) => ({ __esModule: true, default: value });
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
-  // Android opens no file that is locked with a password.
+  // Android opens no file that is locked with a password: see native/PdfPagesPackage.java.
   'react-native-pdf-renderer': () => {
     const { createElement, useEffect } = require('react');
     const { File } = require('expo-file-system');
     return defaultExport(function PdfRendererView(props) {
-      const { source, onError } = props;
+      const { source, onPageChange } = props;
       useEffect(() => {
-        new File(source).text().then((text) => text.includes('/Encrypt') && onError());
+        new File(source).text().then((text) => text.includes('/Encrypt') && onPageChange(-1, -1));
       }, [source]);
       return createElement('PdfRendererView', props);
     });

@@ -61,11 +61,11 @@ function Header({ name }: { name: string }) {
 
 function Body({ projectId, doc }: { projectId: ContextId; doc: DocumentReference }) {
   const { text } = useCopy(getContextDetailCopy);
-  const { data: body, error, isFetching, refetch } = useDocumentBody(projectId, doc.id);
+  const { data: body, error, isPending, refetch } = useDocumentBody(projectId, doc.id);
   const links = useLinkOpener();
   const { browserFailed } = useCopy(getDocumentPreviewMobileCopy);
 
-  if (isFetching) return <PreviewLoading label={text('preview.loading')} />;
+  if (isPending) return <PreviewLoading label={text('preview.loading')} />;
   if (!body) {
     return (
       <ErrorState

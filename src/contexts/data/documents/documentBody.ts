@@ -1,11 +1,17 @@
 import { asText } from '@/services/parse';
+import { isBeingProcessed, readDocument } from './contextDocument';
 
 /** How a document is shown. */
 export type DocumentBody =
   | { kind: 'pdf' | 'image'; url: string }
   | { kind: 'html'; html: string }
   | { kind: 'text'; text: string; isMarkdown: boolean }
-  | { kind: 'none'; reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText' };
+  | {
+      kind: 'none';
+      reason: 'preview.ragDenied' | 'preview.notReady' | 'preview.noText';
+      /** Its text is still to come. */
+      isComing?: boolean;
+    };
 
 export function isRemoteLink(link: string) {
   try {
@@ -39,6 +45,7 @@ export function chooseDocumentBody(content: Record<string, unknown>): DocumentBo
     return {
       kind: 'none',
       reason: content.processing_status === 'completed' ? 'preview.noText' : 'preview.notReady',
+      isComing: isBeingProcessed(readDocument(content)),
     };
   const isMarkdown =
     type === 'markdown' ||

@@ -22,6 +22,8 @@ async function fetchDocumentBody(
   }
 }
 
+const POLL_MS = 3000;
+
 /** Never kept: it may be large, its link expires, and the right to see it may end. */
 export const useDocumentBody = (projectId: ContextId, documentId: string) =>
   useQuery({
@@ -30,4 +32,5 @@ export const useDocumentBody = (projectId: ContextId, documentId: string) =>
     gcTime: 0,
     retry: false,
     refetchOnReconnect: false,
+    refetchInterval: ({ state: { data } }) => (data?.kind === 'none' && data.isComing ? POLL_MS : false),
   });

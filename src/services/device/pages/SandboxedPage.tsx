@@ -3,7 +3,7 @@ import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webvie
 import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
 import { createTouchGuard, NO_DEVICES } from './pageRights';
-import { usePageStart } from './pageStart';
+import { addressOf, usePageStart } from './pageStart';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
 
@@ -53,7 +53,7 @@ export function SandboxedPage({
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
-  const isOwn = (url: string) => url.replace(/#.*/s, '') === baseUrl;
+  const isOwn = (url: string) => addressOf(url) === baseUrl;
   const start = usePageStart(isOwn, fail);
 
   if (!WebView) return <MissingWebView onError={onFailure} />;
@@ -68,7 +68,7 @@ export function SandboxedPage({
       // Any other list makes the package open links in the system's browser by itself.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        const address = url.replace(/#.*/s, '');
+        const address = addressOf(url);
         // Android sends no `isTopFrame`.
         const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
         if (!stays) follow(url);

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { usePageStart } from './pageStart';
+import { addressOf, usePageStart } from './pageStart';
 import type { StaticPageProps } from './StaticPage.types';
 
 type Props = Omit<StaticPageProps, 'html'> & { source: { html: string } | { uri: string } };
@@ -26,7 +26,7 @@ export function StillWebView({ source, title, onLink, onFailure }: Props) {
       // Any other list makes the package open links in the system's browser by itself.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) => {
-        const address = url.replace(/#.*/s, '');
+        const address = addressOf(url);
         if (address === 'about:blank' || address === file) return true;
         // Android tells no type. On iOS, "other" is the page's own doing: a frame, or a refresh.
         if (Platform.OS === 'android' || navigationType === 'click') follow(url);

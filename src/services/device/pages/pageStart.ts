@@ -4,6 +4,9 @@ import { isInForeground, onForegroundChange } from '../system/foreground';
 /** A page that ends again so soon can't run. */
 const SOON_MS = 10_000;
 
+/** The page's own address, whichever place in it `url` names. */
+export const addressOf = (url: string) => url.replace(/#.*/s, '');
+
 type PageEvent = { nativeEvent: unknown };
 type LoadEvent = { nativeEvent: { url: string } };
 
