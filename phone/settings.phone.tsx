@@ -60,6 +60,7 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   expect(device.openedLinks).toEqual(['app-settings:']);
   device.refused.clear();
   setAppState('active');
+  await until('the service to know the phone', async () => (await readDelivery()).devices.length > 0);
   await press('Use quiet hours', 'switch');
   await press('From: 22:00');
   await pickTime(new Date(2026, 0, 1, 7, 5));

@@ -1,7 +1,9 @@
 import { useSegments } from 'expo-router';
 import { useEffect } from 'react';
+import { onForegroundChange } from '@/services/device/system/foreground';
 import { push } from '@/services/device/system/push';
 import { useIsStackMounted } from '@/services/session/useRouteGuard';
+import { singleFlight } from '@/services/singleFlight';
 import { registerForPush } from '../data/pushRegistration';
 import { useNotifications } from '../data/useNotifications';
 import { keepFeedFresh } from '../stores/feedRefresh';
@@ -24,12 +26,20 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   return null;
 }
 
+/** Once more at each return until it is done: the user may have allowed it in the system's settings. */
 function registerWithoutAsking() {
-  let isWanted = true;
-  registerForPush({ mayAsk: false }).catch((error) => {
-    if (isWanted) console.warn('[Notifications] Push registration failed', error);
+  let [isDone, isWanted] = [false, true];
+  const register = singleFlight(async () => {
+    try {
+      isDone = await registerForPush({ mayAsk: false });
+    } catch (error) {
+      if (isWanted) console.warn('[Notifications] Push registration failed', error);
+    }
   });
+  void register();
+  const stop = onForegroundChange((isActive) => isActive && !isDone && void register());
   return () => {
     isWanted = false;
+    stop();
   };
 }

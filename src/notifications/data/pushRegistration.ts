@@ -13,15 +13,18 @@ const CHANNEL_NAMES: Record<Category, string> = {
   system: 'Marrowtide',
 };
 
-/** Tells the service how to reach this device. Where it can't or may not be reached, that is no failure. */
+/**
+ * Tells the service how to reach this device. Where it can't or may not be reached, that is no failure. False as long
+ * as the user doesn't allow it.
+ */
 export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
   const { receiver } = push;
-  if (!receiver) return;
+  if (!receiver) return true;
   await receiver.createChannels(CHANNEL_NAMES);
 
   let { status } = await push.getPermission();
   if (status === 'undetermined' && mayAsk) ({ status } = await push.requestPermission());
-  if (status !== 'granted') return;
+  if (status !== 'granted') return false;
 
   const projectId = settings.pushProjectId || buildInfo.projectId;
   if (!projectId) throw new Error('The push project id is missing');
@@ -35,6 +38,7 @@ export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
     locale,
     timezone: timeZone,
   });
+  return true;
 }
 
 export const syncPushRegistration = () => registerForPush({ mayAsk: true });
