@@ -1,4 +1,5 @@
-import { noteMadeIn, untilFound } from './justMade';
+import { keyValueStore } from './device/storage/keyValueStore';
+import { isJustMade, noteMade, noteMadeIn, untilFound } from './justMade';
 import { LAG_MS } from './writeMemory';
 
 beforeEach(() => jest.useFakeTimers());
@@ -35,6 +36,14 @@ test('what was deleted at once is gone', async () => {
   const gone = lateBy(3000);
   expect(await statusOf(untilFound({ url: '/projects/short-lived' }, gone))).toBe(404);
   expect(gone).toHaveBeenCalledTimes(1);
+});
+
+test('what another tab has made anew is new again', async () => {
+  noteMade('run');
+  await jest.advanceTimersByTimeAsync(2 * LAG_MS);
+  expect(await isJustMade('run')).toBe(false);
+  await keyValueStore.setItem('just-made', JSON.stringify({ run: Date.now() }));
+  expect(await isJustMade('run')).toBe(true);
 });
 
 test('a clock that is set back makes nothing recent for longer', async () => {

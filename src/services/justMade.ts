@@ -11,8 +11,11 @@ const made = new Map<string, number>();
 
 async function restore() {
   const stored = await keyValueStore.getItem(KEY).catch(() => null);
-  for (const [id, at] of Object.entries(asRecord(parseJson(stored))))
-    if (!made.has(id)) made.set(id, asNumber(at) ?? 0);
+  for (const [id, time] of Object.entries(asRecord(parseJson(stored)))) {
+    const [at, known] = [asNumber(time) ?? 0, made.get(id)];
+    // Another tab may have made it anew. What was deleted here stays so.
+    if (known === undefined || (known > 0 && known < at)) made.set(id, at);
+  }
 }
 
 async function keep() {

@@ -92,12 +92,15 @@ function runStateOf(
 /** By this name the device remembers for some seconds that the reply's plan was started. */
 export const startedOn = ({ messageId }: PlanCardSession) => `run of ${messageId}`;
 
-/** Looks whether a run is going on, unless one is being followed. Its card would close an editor. */
-export async function lookForRun(card: PlanCardSession) {
+/**
+ * Looks whether a run is going on, unless one is being followed. Its card would close an editor. `isNews`: the reply
+ * has just told of a run's steps.
+ */
+export async function lookForRun(card: PlanCardSession, isNews = false) {
   const { stream, poll, lookup } = card.requests;
   const { run, sheet } = card.state.snapshot();
   if (stream || poll || lookup || run?.status === 'cancelling' || sheet?.kind === 'editor') return;
-  const finding = await findRun(card);
+  const finding = await findRun(card, isNews);
   // The stored text of a run that was stopped reads like a pause.
   if (finding === 'none' && card.state.snapshot().runState === 'paused')
     patch(card.state, { runState: 'stopped', pause: null });
@@ -107,12 +110,12 @@ export async function lookForRun(card: PlanCardSession) {
 type Finding = 'found' | 'none' | 'unknown' | 'dropped';
 
 /**
- * Asks the service for the reply's run, and follows it. After a start whose answer is lost, or of which the page before
- * this one knew, it is asked until it answers, and a run may take a moment to come up.
+ * Asks the service for the reply's run, and follows it. `isNew`: it may just have begun, as also another page may know.
+ * The service is then asked until it answers, and the run may take a moment to come up.
  */
-export async function findRun(card: PlanCardSession, isLost = false): Promise<Finding> {
+export async function findRun(card: PlanCardSession, isNew = false): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');
-  const isAfterStart = isLost || (await isJustMade(startedOn(card)));
+  const isAfterStart = isNew || (await isJustMade(startedOn(card)));
   const sureFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
   async function ask() {
     const isSure = Date.now() >= sureFrom;

@@ -145,7 +145,7 @@ const startFollowingReply = (card: PlanCardSession): Stop =>
     const before = card.state.snapshot();
     const now = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
     patch(card.state, now);
-    if (now.runState !== before.runState) void lookForRun(card);
+    if (now.runState !== before.runState) void lookForRun(card, now.runState === 'paused');
   });
 
 /** What has come too late for an idle plan tells of a run elsewhere. */
