@@ -101,10 +101,14 @@ const withOwnClasses = (config) =>
 
 /** A link or push that reaches an app which Android has ended, and a start without any. */
 const NEW_INTENT = `
-  /** React Native reads the link that has opened the app from here. */
+  /**
+   * React Native reads the link that has opened the app from here. Expo's packages have to be told, and hear nothing
+   * while the app is starting, as it is again after Android has ended it.
+   */
   override fun onNewIntent(intent: Intent) {
     setIntent(intent)
-    super.onNewIntent(intent)
+    val isHeard = reactActivityDelegate.onNewIntent(intent)
+    if (!isHeard && !isDestroyed) window.decorView.postDelayed({ onNewIntent(intent) }, 20)
   }
 `;
 const FORGET_OPENED = `// Android gives the app what once started it again, after ending it and from the list of recent apps.

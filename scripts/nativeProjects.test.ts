@@ -147,7 +147,12 @@ test('Android has the app’s own views of pages, which refuse what those ask fo
 
 test('Android opens the newest link, and none that the app has opened before', () => {
   const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
-  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*super/);
+  expect(activity).toMatch(/fun onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)\s*val isHeard = /);
+  // It is told again until this package has heard it.
+  const listener = 'src/main/java/expo/modules/linking/LinkingReactActivityLifecycleListener.kt';
+  expect(read(`node_modules/expo-linking/android/${listener}`)).toMatch(
+    /fun onNewIntent\([^}]*onReceiveURL\(intent\?\.data\)\s*return true\s*\}/,
+  );
   expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
 });
 
