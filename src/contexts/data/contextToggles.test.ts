@@ -1,6 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { useCommunityContext } from './communityContext';
 import { useToggleEquipContext } from './contextToggles';
 import { useEquippedContexts } from './equippedContexts';
 
@@ -18,4 +19,23 @@ test('a context is unequipped when only the answer was lost', async () => {
   await prepareService('/local/faults', { for: user.id, path, loseAnswer: true });
   await act(() => result.current.toggle.mutateAsync(id));
   await waitFor(() => expect(result.current.equipped).toEqual([]));
+});
+
+test('a context shows at once as equipped or not, though what is read lags behind', async () => {
+  const user = await signInNewUser({ contexts: true, readsLag: 5000 });
+  const { result } = renderDataHook(
+    () => ({ equipped: useEquippedContexts(), toggle: useToggleEquipContext() }),
+    { user },
+  );
+  await waitFor(() => expect(result.current.equipped.data).toHaveLength(1));
+  const id = result.current.equipped.data?.[0]?.project_id ?? '';
+  const detail = renderDataHook(() => useCommunityContext(id), { user }).result;
+  await waitFor(() => expect(detail.current.data?.is_equipped).toBe(true));
+
+  for (const isEquipped of [false, true]) {
+    await act(() => result.current.toggle.mutateAsync(id));
+    await act(() => Promise.all([result.current.equipped.refetch(), detail.current.refetch()]));
+    expect(result.current.equipped.data).toHaveLength(Number(isEquipped));
+    expect(detail.current.data?.is_equipped).toBe(isEquipped);
+  }
 });

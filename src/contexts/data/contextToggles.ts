@@ -6,7 +6,9 @@ import { cacheEdit, optimistically } from '@/services/optimistic';
 import { asFlag, asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { newest, noteWrite } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
+import { showChange } from '@/services/showChange';
 import { type ContextDetail, fetchContextDetail } from './communityContext';
 import { type CommunityContextsPage, flattenCommunityContexts } from './communityContexts';
 import { invalidate } from './contextChanges';
@@ -40,7 +42,20 @@ const { detail, equipped, communityAll } = queryKeys.contexts;
 const holds = (list: EquippedContext[] = [], contextId: ContextId) =>
   list.some(({ project_id }) => project_id === contextId);
 
-/** It stays pending until the new state can be seen, since a second press would flip it back. */
+/**
+ * A button that still showed the state before would flip it back with the next press. Also for the list that is read
+ * only now.
+ */
+export function showEquipped(contextId: ContextId, is_equipped: boolean) {
+  showChange(contextId, { is_equipped });
+  const entry = { id: contextId, project_id: contextId, project: findCached(contextId) };
+  if (entry.project || !is_equipped) {
+    noteWrite(equipped(), is_equipped ? [] : [entry], is_equipped ? [entry] : []);
+    queryClient.setQueryData<EquippedContext[]>(equipped(), (list) => list && newest(equipped(), list));
+  }
+  invalidate(communityAll(), equipped(), detail(contextId));
+}
+
 export const useToggleEquipContext = () =>
   useMutation({
     mutationFn(contextId: ContextId) {
@@ -50,12 +65,7 @@ export const useToggleEquipContext = () =>
         holds(await fetchEquippedContexts(), contextId),
       );
     },
-    onSuccess(_answer, contextId) {
-      invalidate(communityAll());
-      return Promise.all(
-        [equipped(), detail(contextId)].map((queryKey) => queryClient.invalidateQueries({ queryKey })),
-      );
-    },
+    onSuccess: (is_equipped, contextId) => showEquipped(contextId, is_equipped),
   });
 
 type Pages = InfiniteData<CommunityContextsPage>;

@@ -8,13 +8,19 @@ import { type ContextRecord, readContext } from './contextRecord';
 import type { ANEW } from './ownContexts';
 
 /** A context of the community that the user has taken among those they work with. */
-export type EquippedContext = { project_id: ContextId; project: ContextRecord };
+export type EquippedContext = {
+  /** The context's too: by its id an entry is found in an older list. */
+  id: ContextId;
+  project_id: ContextId;
+  project: ContextRecord;
+};
 
 export async function fetchEquippedContexts(): Promise<EquippedContext[]> {
   const { equipped } = await callApi(apiPath`contexts/equipped`, {
     fallbackMessage: (status) => `Failed to fetch equipped contexts: ${status}`,
   });
   return asRecords(equipped, (entry) => ({
+    id: asText(entry.project_id) ?? '',
     project_id: asText(entry.project_id) ?? '',
     project: readContext(asRecord(entry.project)),
   })).filter(({ project }) => project.id);

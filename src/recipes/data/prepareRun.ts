@@ -1,4 +1,5 @@
 import type { SelectedProject } from '@/chat/data/chatScope';
+import { showEquipped } from '@/contexts/data/contextToggles';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
@@ -77,6 +78,7 @@ async function equip(contexts: SelectedProject[], signal: AbortSignal) {
     const body = { project_ids: contexts.map(({ id }) => id) };
     const answer = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
     const held = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
+    for (const id of held) showEquipped(id, true);
     return contexts.filter(({ id }) => held.includes(id));
   } catch (error) {
     if (!(error instanceof ApiError) || error.httpStatus < 300) throw error;
