@@ -3,36 +3,43 @@ import { worksOn } from '@/contexts/data/worksOn';
 import { push } from '@/services/device/system/push';
 import type { PushTap } from '@/services/device/system/push.types';
 import { serviceTime } from '@/services/session/serviceClock';
+import { changeFeed } from '../data/feedEdits';
 import type { InboxThread } from '../data/inboxRows';
 import { isContextInviteType, notificationHrefToNative } from '../data/notificationLinks';
-import {
-  mutateNotifications,
-  type NotificationMutation,
-  snoozeNotificationGroup,
-} from '../data/notificationsApi';
+import { mutateNotifications, snoozeNotificationGroup } from '../data/notificationsApi';
 import { scheduleFeedRefresh } from './feedRefresh';
 import { isShown } from './shownScreen';
 
 const SNOOZE_MS = 3_600_000;
 
 /** Nothing changes on screen ahead of the service. */
-const change = (mutation: NotificationMutation) => mutateNotifications(mutation).then(scheduleFeedRefresh);
+const change = (...feedChange: Parameters<typeof changeFeed>) =>
+  changeFeed(...feedChange).then(scheduleFeedRefresh);
 
-export const markRead = (ids: string[]) => change({ notification_ids: ids, action: 'read' });
-export const markUnread = (ids: string[]) => change({ notification_ids: ids, action: 'unread' });
-export const archive = (ids: string[]) => change({ notification_ids: ids, action: 'archive' });
-export const markAllRead = () => change({ mark_all_read: true });
-export const markAllSeen = () => change({ mark_all_seen: true });
+const mark = (ids: string[], action: 'read' | 'unread' | 'archive' | 'actioned') =>
+  change(
+    action,
+    () => mutateNotifications({ notification_ids: ids, action }),
+    ({ id }) => ids.includes(id),
+  );
+
+export const markRead = (ids: string[]) => mark(ids, 'read');
+export const markUnread = (ids: string[]) => mark(ids, 'unread');
+export const archive = (ids: string[]) => mark(ids, 'archive');
+export const markAllRead = () => change('read', () => mutateNotifications({ mark_all_read: true }));
+export const markAllSeen = () => change('see', () => mutateNotifications({ mark_all_seen: true }));
 
 export async function snooze(groupKey: string) {
   const until = new Date((await serviceTime()) + SNOOZE_MS);
-  await snoozeNotificationGroup(groupKey, until.toISOString());
-  scheduleFeedRefresh();
+  await change(
+    'archive',
+    () => snoozeNotificationGroup(groupKey, until.toISOString()),
+    (item) => item.group_key === groupKey,
+  );
 }
 
 /** An invitation that was only looked at still waits for its answer. */
-const markOpened = (id: string, type: unknown) =>
-  change({ notification_ids: [id], action: isContextInviteType(type) ? 'read' : 'actioned' });
+const markOpened = (id: string, type: unknown) => mark([id], isContextInviteType(type) ? 'read' : 'actioned');
 
 /** By its type or its picture, since a push tells only the former. */
 const isAboutDiscussion = (type: unknown, icon?: string) =>

@@ -1,0 +1,39 @@
+import type { InfiniteData } from '@tanstack/react-query';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { NotificationFeedPage, NotificationItem } from './notification';
+
+type Feed = InfiniteData<NotificationFeedPage>;
+const FEEDS = { queryKey: queryKeys.notifications.feed };
+
+const now = () => new Date().toISOString();
+const see = (item: NotificationItem) => ({ ...item, seen_at: item.seen_at ?? now() });
+const read = (item: NotificationItem) => ({ ...see(item), read_at: item.read_at ?? now() });
+
+const EDITS = {
+  see,
+  read,
+  actioned: read,
+  unread: (item: NotificationItem) => ({ ...item, read_at: null }),
+  /** It leaves the inbox. */
+  archive: () => [],
+};
+
+/**
+ * Makes a change, and shows it before the feed is read with it. What arrives meanwhile isn't meant, and what the service
+ * counts comes with the feed.
+ */
+export async function changeFeed(
+  edit: keyof typeof EDITS,
+  send: () => Promise<unknown>,
+  isMeant: (item: NotificationItem) => boolean = () => true,
+) {
+  const pages = queryClient.getQueriesData<Feed>(FEEDS).flatMap(([, feed]) => feed?.pages ?? []);
+  const meant = new Set(pages.flatMap((page) => page.notifications.filter(isMeant).map(({ id }) => id)));
+  await send();
+  const change = (page: NotificationFeedPage) => ({
+    ...page,
+    notifications: page.notifications.flatMap((item) => (meant.has(item.id) ? EDITS[edit](item) : item)),
+  });
+  queryClient.setQueriesData<Feed>(FEEDS, (feed) => feed && { ...feed, pages: feed.pages.map(change) });
+}

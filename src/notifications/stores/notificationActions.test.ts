@@ -1,0 +1,30 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { useNotifications } from '../data/useNotifications';
+import { archive, markAllRead, markRead, markUnread } from './notificationActions';
+
+jest.mock('@/services/device/system/push', () => ({ push: {} }));
+
+beforeAll(prepareQueries);
+
+test('what the service has accepted shows at once, though the feed is read late', async () => {
+  const user = await signInNewUser({ workspace: true, readsLag: 5000 });
+  const { result } = renderDataHook(useNotifications, { user });
+  await waitFor(() => expect(result.current.notifications).not.toEqual([]));
+  const unread = () => result.current.notifications.filter((item) => !item.read_at).map(({ id }) => id);
+  const before = unread();
+  const [one = '', other = '', ...others] = before;
+
+  for (const [change, left] of [
+    [() => markRead([one]), [other, ...others]],
+    [() => archive([other]), others],
+    [() => markUnread([one]), [one, ...others]],
+    [markAllRead, []],
+  ] as const) {
+    await act(change);
+    await waitFor(() => expect(unread()).toEqual(left));
+    await act(result.current.refresh);
+    expect(unread()).toEqual(left);
+  }
+});
