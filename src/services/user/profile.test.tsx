@@ -3,7 +3,8 @@ import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUse
 import { QueryProvider } from '../QueryProvider';
 import { queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
-import { type ProfileChanges, useProfile, useUpdateProfile } from './profile';
+import { type ProfileChanges, updateProfile, useProfile, useUpdateProfile } from './profile';
+import { fetchUserInit } from './userInit';
 
 beforeAll(prepareQueries);
 afterEach(() => queryClient.clear());
@@ -65,6 +66,15 @@ test.each<[ProfileChanges, string[], ProfileChanges]>([
   expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(shownAtOnce);
   await waitFor(() => expect(queryClient.getQueryState(queryKeys.profile)?.isInvalidated).toBe(false));
   expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(changes);
+});
+
+test('the next call has the new voice, though the start-up data is read late', async () => {
+  await signInNewUser({ readsLag: 5000 });
+  const readStartUpData = () =>
+    queryClient.fetchQuery({ queryKey: queryKeys.userInit, queryFn: () => fetchUserInit() });
+  await readStartUpData();
+  await updateProfile({ gemini_live_voice: 'Kore' });
+  expect(await readStartUpData()).toMatchObject({ profile: { gemini_live_voice: 'Kore' } });
 });
 
 test('a refused language is said in the service’s words or ours', async () => {

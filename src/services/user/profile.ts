@@ -13,6 +13,8 @@ import { apiPath } from '../requests';
 import { AuthContext } from '../session/AuthContext';
 import { getCurrentUser } from '../session/session';
 import { supabase } from '../session/supabase';
+import { signedInUserId } from '../session/userChange';
+import type { UserInitPayload } from './userInitPayload';
 
 export type UserProfile = {
   id: string;
@@ -99,8 +101,16 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
     cached?.id === user.id ? completeProfile({ ...cached, ...cached.own, ...updated }, user) : cached,
   );
   queryClient.invalidateQueries({ queryKey: queryKeys.profile });
+  if (changes.gemini_live_voice && signedInUserId() === user.id) showVoice(changes.gemini_live_voice);
   return updated;
 }
+
+/** The next call takes it from the start-up data, and may begin before that is read again. */
+const showVoice = (gemini_live_voice: string) =>
+  queryClient.setQueryData<UserInitPayload>(
+    queryKeys.userInit,
+    (init) => init && { ...init, profile: { ...init.profile, gemini_live_voice } },
+  );
 
 async function saveLanguage(preferred_language: string) {
   const { profile } = await makeSure(() =>
