@@ -3,7 +3,7 @@ import { asNumber, asText } from './parse';
 import { queryClient } from './queryClient';
 import { findRecords, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
 import { serviceTime } from './session/serviceClock';
-import { wait } from './timing';
+import { pollUntil } from './timing';
 import { isRecent, LAG_MS, writeMemory } from './writeMemory';
 
 const cachedCopies = (id: string) =>
@@ -83,17 +83,12 @@ export function showNewIn(
   queryClient.setQueryData(queryKey, (data: unknown) => data && newest(queryKey, data));
 }
 
-const PAUSE_MS = 1500;
-
 /** For what only the service can tell, such as the id of a new version: whoever looks at the query sees it come. */
-export async function readUntil<Data>(
-  queryKey: QueryKey,
-  isTold: (state?: QueryState<Data>) => boolean,
-): Promise<void> {
-  await queryClient.invalidateQueries({ queryKey });
-  const end = Date.now() + LAG_MS;
-  while (!isTold(queryClient.getQueryState<Data>(queryKey)) && Date.now() < end) {
-    await wait(PAUSE_MS);
-    await queryClient.refetchQueries({ queryKey, exact: true, type: 'active' });
-  }
-}
+export const readUntil = <Data>(queryKey: QueryKey, isTold: (state?: QueryState<Data>) => boolean) =>
+  pollUntil(
+    async () => {
+      await queryClient.invalidateQueries({ queryKey });
+      return queryClient.getQueryState<Data>(queryKey);
+    },
+    { isDone: isTold, intervalMs: 1500, timeoutMs: LAG_MS },
+  );
