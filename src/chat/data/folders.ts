@@ -13,7 +13,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
-import { showChange, showNew } from '@/services/showChange';
+import { showChange, showCount, showNew } from '@/services/showChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { activeFolder, getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
 import { readSelectedProjects, type SelectedProject } from './chatScope';
@@ -159,22 +159,20 @@ async function deleteFolder(folderId: string) {
 function showMove(chatId: string, folderId: string | null) {
   const chat = findCachedChat(chatId);
   showChange(chatId, { folder_id: folderId });
-  const { folders, inFolder } = queryKeys.chats;
+  const { inFolder } = queryKeys.chats;
   const [from, to] = [chat?.folder_id, folderId];
   if (!chat || from === to) return;
-  if (from)
+  if (from) {
     queryClient.setQueryData<ChatRecord[]>(inFolder(from), (chats) => chats && withoutChat(chatId)(chats));
-  if (to)
+    showCount(from, 'chat_count', -1);
+  }
+  if (to) {
     queryClient.setQueryData<ChatRecord[]>(
       inFolder(to),
       (chats) => chats && insertSortedInto(chats, { ...chat, folder_id: to }),
     );
-  queryClient.setQueryData<ChatFolder[]>(folders(), (list) =>
-    list?.map((folder) => ({
-      ...folder,
-      chat_count: folder.chat_count + Number(folder.id === to) - Number(folder.id === from),
-    })),
-  );
+    showCount(to, 'chat_count', 1);
+  }
 }
 
 /** Null takes the chat out of its folder. Ends when the lists on screen show it. */
@@ -223,9 +221,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
   const defaults = readDefaults(folderId, answer);
   const count = defaults.default_contexts.length;
   queryClient.setQueryData(queryKeys.chats.folderDefaults(folderId), defaults);
-  queryClient.setQueryData<ChatFolder[]>(queryKeys.chats.folders(), (folders) =>
-    folders?.map((folder) => (folder.id === folderId ? { ...folder, default_context_count: count } : folder)),
-  );
+  showChange(folderId, { default_context_count: count });
   invalidate(queryKeys.chats.folders());
   return defaults;
 }
