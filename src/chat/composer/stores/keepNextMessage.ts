@@ -248,14 +248,17 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     loans = new Map();
     stopKeeping = keep();
   }
+  /** Shown as the device had it, and nobody works on it. */
+  const isUntouched = () =>
+    kept.message === next.snapshot() && isAtRest(next.snapshot()) && screens.includes(screen);
+
   /** Its tab has come back to it, or another one has gone on with it. What was only too old to keep stays in sight. */
   async function giveBack() {
     const isOld = Date.now() - renewedAt > KEPT_MS;
     const gone = await inTurn('load', () =>
       Promise.all([...loans.values()].map(({ loan }) => borrowed.isGone(loan))),
     );
-    const now = next.snapshot();
-    if (!gone?.includes(true) || kept.message !== now || !isAtRest(now) || !screens.includes(screen)) return;
+    if (!gone?.includes(true) || !isUntouched()) return;
     if (!isOld) return readAnew();
     kept = { ...kept, message: null };
     saveHere();
@@ -265,10 +268,8 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     async readAgain() {
       const chatId = readChatId();
       const writer = await inTurn('load', async () => writers.get(await ownKeyOf({ userId, chatId })));
-      const now = next.snapshot();
-      const isOurs = kept.message === now && [chatId, undefined].includes(kept.chatId);
-      if (!writer || writer === next || !isOurs || !isAtRest(now) || !screens.includes(screen)) return;
-      readAnew();
+      const isOfHere = kept.chatId === undefined || kept.chatId === chatId;
+      if (writer && writer !== next && isOfHere && isUntouched()) readAnew();
     },
   };
   screens.at(-1)?.save();

@@ -296,7 +296,7 @@ describe('a send', () => {
     expect([asked?.harnessSteer, others.length]).toEqual([undefined, 1]);
   });
 
-  test('of a stored message leaves out the document that went with it, and gives back what was being typed', async () => {
+  test('of a stored message leaves out the document that went with it, and gives back what was being typed, with its file', async () => {
     const { chat, sentTo } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
     const content = 'Repeat: shorter\n\n[CANVAS_CONTEXT type="code"]\nold document\n[/CANVAS_CONTEXT]';
@@ -307,15 +307,17 @@ describe('a send', () => {
     openConversation(chat, chatId);
     await until(() => textsOf(chat).length === 2);
     chat.draft.type('half a thought');
+    setAttachments(chat.next, [pickFile()]);
+    const shown = () => [chat.draft.text(), chat.next.snapshot().attachments.length];
     regenerateLastReply(chat);
     await untilSettled(chat);
     const [asked] = chat.messages.getMessages();
     if (asked) editAndResend(chat, asked);
-    expect(chat.draft.text()).toBe('Repeat: shorter');
+    expect(shown()).toEqual(['Repeat: shorter', 0]);
     handleSend(chat);
     await untilSettled(chat);
     expect(sentTo(TURNS).map(({ message }) => message)).toEqual(['Repeat: shorter', 'Repeat: shorter']);
-    expect(chat.draft.text()).toBe('half a thought');
+    expect(shown()).toEqual(['half a thought', 1]);
   });
 
   test.each([

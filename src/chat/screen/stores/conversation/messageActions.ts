@@ -1,5 +1,6 @@
-import { filesToResend } from '@/attachments/data/pendingAttachment';
-import { addAttachments } from '@/chat/composer/stores/nextMessage';
+import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
+import { addAttachments, takeReturned } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -41,6 +42,16 @@ function findAskedBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
 }
 
+/** A message is in the composer again. What its user was writing waits until it is sent, and so do the files of that. */
+function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachment[]) {
+  const words = wordsOf(message);
+  if (words && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
+  else addAttachments(chat.next, files);
+  // Files alone join the words that are being written.
+  if (words) chat.draft.putBack(words);
+  chat.draft.inviteTyping();
+}
+
 /** Drops a reply that failed, and puts what was asked into the composer again. An unsent message is sent. */
 export function retryReply(chat: ChatSession, replyId: string) {
   const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
@@ -49,9 +60,7 @@ export function retryReply(chat: ChatSession, replyId: string) {
   const asked = findAskedBefore(chat, replyId);
   if (!asked) return;
   cutFrom(chat, replyId);
-  addAttachments(chat.next, filesToResend(asked.attachments));
-  chat.draft.putBack(wordsOf(asked));
-  chat.draft.inviteTyping();
+  putBack(chat, asked, filesToResend(asked.attachments));
 }
 
 export function regenerateLastReply(chat: ChatSession) {
@@ -77,9 +86,7 @@ export function editAndResend(chat: ChatSession, message: ChatMessage) {
     unsent && !unsent.isUploaded
       ? [...unsent.attachments, ...filesToResend(unsent.files)]
       : filesToResend(attachments);
-  addAttachments(chat.next, files);
-  chat.draft.putBack(wordsOf(message));
-  chat.draft.inviteTyping();
+  putBack(chat, message, files);
 }
 
 export function openMessageActions(chat: ChatSession, message: ChatMessage) {
