@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
 import { Platform } from 'react-native';
@@ -15,6 +16,7 @@ import { openSound } from '@/services/device/media/sound';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { systemWindows } from '@/services/device/screen/systemWindows';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { getLaunchLink } from '@/services/device/system/launchLink';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { mediaDownloadSource } from '@/services/links/links';
@@ -99,6 +101,18 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   const kept = await keepFile(uri, 'chunks/1/00000.txt');
   expect([await getFileSize(uri), await getFileSize(kept)]).toEqual([null, 4]);
   expect(new TextDecoder().decode(await readFileBytes(kept, 2))).toBe('ti');
+});
+
+test('a draft of any length can be read again, and leaves nothing behind', async () => {
+  const draft = `a${'🌊'.repeat(700_000)}`;
+  const before = await AsyncStorage.getAllKeys();
+  await keyValueStore.setItem('draft', draft);
+  expect((await keyValueStore.getItem('draft')) === draft).toBe(true);
+  expect(await keyValueStore.getAllKeys()).toEqual([...before, 'draft']);
+  await keyValueStore.setItem('draft', draft);
+  await keyValueStore.setItem('draft', 'short');
+  expect(await AsyncStorage.getAllKeys()).toEqual([...before, 'draft']);
+  await keyValueStore.removeItem('draft');
 });
 
 test.each([

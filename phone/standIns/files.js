@@ -50,12 +50,25 @@ async function inOtherProgram(open) {
   return open();
 }
 
+/** What Android reads of one value at most, though it stores more. */
+const LONGEST_ROW = 2 * 1024 * 1024;
+
 const openImagePicker = (options) => {
   device.cropped = Boolean(options.allowsEditing);
   return inOtherProgram(() => pickImages(options));
 };
 
 export default {
+  '@react-native-async-storage/async-storage': () => {
+    const storage = require('@react-native-async-storage/async-storage/jest/async-storage-mock');
+    async function getItem(key) {
+      const [[, value]] = await storage.multiGet([key]);
+      if (isAndroid() && value && Buffer.byteLength(value) > LONGEST_ROW)
+        throw new Error('Row too big to fit into CursorWindow');
+      return value;
+    }
+    return { ...storage, getItem };
+  },
   // The package brings a disk in memory. Here its transfers reach the network.
   'expo-file-system': () => {
     const real = jest.requireActual('expo-file-system');
