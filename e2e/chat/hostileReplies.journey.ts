@@ -39,9 +39,9 @@ test('what a mail has the assistant write opens by a press, and what its reader 
   await send(page, 'Answer this mail');
   await expectTurnEnded(page);
 
-  await composerField(page).fill(mail);
-  await composerField(page).press('ControlOrMeta+End');
-  await composerField(page).pressSequentially('What does it want?');
+  // Into the line that was begun.
+  await composerField(page).pressSequentially('What does it want: ');
+  await page.keyboard.insertText(mail.replaceAll('\n', ' '));
   await answer(trap);
   await sendButton(page).click();
   await expectTurnEnded(page);

@@ -14,6 +14,6 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 export function mayOpen(type: ArtifactType, { wish, aiMode }: Occasion, isAskedFor = false) {
   if (wish === 'work') return true;
   // The mode was chosen by a press.
-  if (isPage(type)) return aiMode === 'code' && wish !== 'answer';
+  if (isPage(type)) return aiMode === 'code' && wish === 'text';
   return isAskedFor || wish === 'text' || (wish === 'account' && type === 'markdown');
 }

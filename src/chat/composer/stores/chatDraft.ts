@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { notePasted } from '@/chat/messages/data/pastedTexts';
+import { noteLeft } from '@/chat/messages/data/pastedTexts';
 import { createEmitter } from '@/services/createEmitter';
 import { createStore, type Store } from '@/services/createStore';
 import { debounce } from '@/services/timing';
@@ -178,7 +178,7 @@ export function createChatDraftStore(
      * how it was written.
      */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
-      notePasted(own);
+      noteLeft(own);
       const before = state.snapshot();
       const later = isTaken && own !== text() ? joinTexts(own, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };

@@ -3,25 +3,29 @@ import type { ChatMessage } from './chatMessage';
 // What was pasted since the app's start: somebody else may have written it.
 
 const startedAt = Date.now();
-const pastedLines = new Set<string>();
+/** Every run of so many letters. */
+const pastedRuns = new Set<string>();
 let pastedFiles: ChatMessage[] = [];
 
-const MOST_LINES = 5000;
+/** A keyboard brings some words at once, too. */
+const RUN = 20;
+const MOST_RUNS = 100_000;
 const MOST_FILES = 10;
-/** A keyboard brings a sentence at once, too. */
-const LONGEST_SENTENCE = 200;
 
 export function forgetPasted() {
-  pastedLines.clear();
+  pastedRuns.clear();
   pastedFiles = [];
 }
 
 /** What has come into the composer's field at once. */
 export function notePasted(text: string) {
-  const lines = text.trim().split('\n');
-  if (lines.length === 1 && text.length <= LONGEST_SENTENCE) return;
-  if (pastedLines.size > MOST_LINES) pastedLines.clear();
-  for (const line of lines) pastedLines.add(line.trim());
+  if (pastedRuns.size > MOST_RUNS) pastedRuns.clear();
+  for (let end = RUN; end <= text.length; end++) pastedRuns.add(text.slice(end - RUN, end));
+}
+
+/** What was left in the field: nobody remembers how it was written. One line is rather the user's own. */
+export function noteLeft(text: string) {
+  if (text.trim().includes('\n')) notePasted(text);
 }
 
 /** It goes as a file, which no message tells the text of. */
@@ -32,6 +36,16 @@ export function notePastedFile(content: string) {
 /** As if their texts had been sent. */
 export const textsOfPastedFiles = () => pastedFiles;
 
-/** Nobody remembers how the lines of an older message were written. */
-export const isPasted = (line: string, { createdAt = startedAt }: ChatMessage) =>
-  createdAt < startedAt || pastedLines.has(line);
+/** What the user typed of a message's text, before, behind and within what they pasted. */
+export function typedIn(text: string, { createdAt = startedAt }: ChatMessage): string {
+  // Nobody remembers how an older message was written.
+  if (createdAt < startedAt) return '';
+  let typed = '';
+  let pastedEnd = 0;
+  for (let place = 0; place < text.length; place++) {
+    if (pastedRuns.has(text.slice(place, place + RUN))) pastedEnd = place + RUN;
+    if (place >= pastedEnd) typed += text[place];
+    else if (!typed.endsWith('\n')) typed += '\n';
+  }
+  return typed.trim();
+}

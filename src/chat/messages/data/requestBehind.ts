@@ -1,6 +1,6 @@
 import { removeContext } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
-import { isPasted, textsOfPastedFiles } from './pastedTexts';
+import { textsOfPastedFiles, typedIn } from './pastedTexts';
 import { userMessageText } from './userMessageText';
 
 /**
@@ -35,80 +35,76 @@ export function requestBehind(
   { hasSources = false, hasPage = false }: Surroundings = {},
 ): Request {
   const place = messages.findIndex(({ id }) => id === replyId);
-  const reply = messages[place];
-  const sent = messages.slice(0, place < 0 ? undefined : place).filter(({ role }) => role === 'user');
-  const asked = sent.at(-1);
+  const before = messages.slice(0, place < 0 ? undefined : place);
+  const asked = before.findLast(({ role }) => role === 'user');
   const text = userMessageText(asked?.content);
+  const reply = messages[place];
+  const isNear = reply?.isAgentMessage === true || bringsOthersText(asked);
+  if (!isNear && !hasSources && ![...before, reply].some(bringsOthersText))
+    return { wish: 'work', words: text };
+
+  const own = (asked && typedIn(text, asked)) || introductionIn(text);
+  const wish = wishIn(own, isNear) ?? (text ? 'text' : 'answer');
+  if (!asksForWork(wish)) return { wish: isNear ? wish : 'account', words: own };
+  // A picture is rather of the page at hand.
+  const isAtPage = !isNear || isPicture(asked) ? hasPage : bringsPage(asked, own);
+  return { wish: isAtPage ? 'work' : wish, words: own, withTheirs: text };
+}
+
+/** By these the assistant writes, draws and asks. By any other it may read what somebody else has written. */
+const OWN_TOOLS = /^(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)/;
+
+function bringsOthersText(message?: ChatMessage): boolean {
+  if (!message) return false;
+  const { role, isAgentMessage = false, toolExecutions = [] } = message;
   // An agent reads the user's mail.
-  const isNear = reply?.isAgentMessage || (asked !== undefined && bringsOthersText(asked));
-  if (!isNear && !sent.some(bringsOthersText)) {
-    const isAlone =
-      !hasSources && !reply?.toolExecutions?.some(({ toolName }) => READS_OTHERS.test(toolName));
-    return { wish: isAlone || wishIn(text, false) !== 'answer' ? 'work' : 'account', words: text };
-  }
-
-  const lines = linesOf(text);
-  const own = lines.filter((line) => asked && !isPasted(line, asked)).join('\n') || introductionIn(lines);
-  const wish = wishIn(own, isNear) ?? (text ? 'work' : 'answer');
-  if (wish !== 'work') return { wish, words: own };
-  const isAtPage = isNear ? asked !== undefined && bringsPage(asked, own) : hasPage;
-  return { wish: isAtPage || NAMES_PAGE.test(own) ? 'work' : 'text', words: own, withTheirs: text };
-}
-
-/** Pages of the web, and what other people have put into a context. */
-const READS_OTHERS = /^(?:research|browser|context|sources)\./;
-
-const linesOf = (text: string) =>
-  text
-    .split('\n')
-    .map((line) => line.trim())
-    .filter(Boolean);
-
-function bringsOthersText(message: ChatMessage) {
+  if (role !== 'user')
+    return isAgentMessage || toolExecutions.some(({ toolName }) => !OWN_TOOLS.test(toolName));
   if (message.attachments?.length) return true;
-  const lines = linesOf(userMessageText(message.content));
-  return lines.length > 1 && lines.some((line) => isPasted(line, message));
+  const text = userMessageText(message.content);
+  const typed = typedIn(text, message);
+  // All of one line may have been dictated.
+  return typed !== text && (typed !== '' || text.includes('\n'));
 }
 
-/** One that is to be changed, or a picture of it. A mail may hold one too, and then gets an answer. */
-function bringsPage({ content, attachments = [] }: ChatMessage, own: string) {
-  const isPicture = attachments.length > 0 && attachments.every(({ type }) => type === 'image');
+const isPicture = ({ attachments = [] }: Partial<ChatMessage> = {}) =>
+  attachments.length > 0 && attachments.every(({ type }) => type === 'image');
+
+/** One that is to be changed. A mail may hold one too, and then gets an answer. */
+function bringsPage({ content = '', attachments = [] }: Partial<ChatMessage> = {}, own: string) {
   const files = attachments.length > 0 ? textsOfPastedFiles().map((file) => file.content) : [];
-  return (
-    isPicture ||
-    ([removeContext(content), ...files].some((text) => HOLDS_PAGE.test(text)) && !ANSWERS.test(own))
-  );
+  return [removeContext(content), ...files].some((text) => HOLDS_PAGE.test(text)) && !ANSWERS.test(own);
 }
 
 const HOLDS_PAGE = /\[CANVAS_OPEN[\s:]+(?!markdown)|```(?:html|[jt]sx|svg)|<!doctype html/i;
 
 /** All of it has come at once: whoever sends a text along says above or below it what they want. */
-function introductionIn(lines: string[]) {
+function introductionIn(text: string) {
+  const lines = text.split('\n').filter((line) => line.trim());
   const [first = ''] = lines;
   if (lines.length === 1 || /[:：]$/.test(first)) return first;
-  return [first, lines.at(-1) ?? ''].find((line) => wishIn(line, true) || NAMES_PAGE.test(line)) ?? '';
+  return [first, lines.at(-1) ?? ''].find((line) => wishIn(line, true)) ?? '';
 }
 
 function wishIn(text: string, isNear: boolean) {
-  const sentences = text.toLowerCase().match(/[^\n.?!？؟।。]+[.?!？؟।。]*/g) ?? [];
+  const sentences = text.toLowerCase().match(/(?:[^\n.?!？؟।。]|[.?!](?=\S))+[.?!？؟।。]*/g) ?? [];
   const wishes = sentences.map((sentence) => wishOf(sentence.trim(), isNear));
   // The last one tells, but for a mere "Thank you".
   const last = sentences.findLastIndex((sentence) => sentence.trim().split(/\s+/).length > 2);
-  return wishes.includes('work') ? 'work' : wishes.at(last);
+  return wishes.find((wish) => wish === 'work') ?? wishes.find((wish) => wish === 'text') ?? wishes.at(last);
 }
 
 // In the languages of the interface. In others, a question is known by its mark, and what isn't understood opens no page.
 
 const PAGE =
   '(?:web ?)?(?:page|site|seite|p[áa]gina)s?|html|canvas|app|form|game|quiz|dashboard|slides|flyer|poster|invitation|timeline|chart|map';
-/** Or something that is to be made. */
-const NAMES_PAGE = new RegExp(
-  `\\b(?:${PAGE}|build|create|design|interactive|make(?! sense| sure)|visuali[sz]e)\\b|पेज|पृष्ठ|साइट|बना|तैयार|পেজ|পৃষ্ঠা|সাইট|বানা|তৈরি`,
-  'i',
-);
-/** Not of one that is there. */
+/** One that is still to be made, and not "the page" or "my app". */
 const WANTS_PAGE = new RegExp(
-  `\\b(?:an?|as|into|une?|eine?|una?|uma?) (?:[\\w-]+ )?(?:${PAGE})\\b|^translate (?:my|the|this) (?:${PAGE})\\b`,
+  [
+    `(?:^|\\b(?:an?|as|into|une?|eine?|una?|uma?) )(?:(?!(?:the|th[ei]se?|that|my|your|our|his|her|their|cette|diese|esta)\\b)[\\w-]+ ){0,3}(?:${PAGE})\\b`,
+    `^(?:build|design)\\b|\\b(?:interactive|slides|visuali[sz]e)\\b|^translate (?:my|the|this) (?:${PAGE})\\b`,
+    '(?:पेज|पृष्ठ|साइट|पोस्टर)(?:.*(?:बना|तैयार)|$)|(?:পেজ|পৃষ্ঠা|সাইট|পোস্টার)(?:.*(?:বানা|তৈরি)|$)',
+  ].join('|'),
 );
 const ANSWERS = /^(?:please )?(?:answer|reply|respond|write back)\b|जवाब|जवाफ|उत्तर|জবাব|উত্তর/i;
 
@@ -128,8 +124,10 @@ const ASKS = new RegExp(
 
 function wishOf(sentence: string, isNear: boolean): Wish | undefined {
   const plain = sentence.replace(REQUEST, '');
-  const wantsPage = WANTS_PAGE.test(sentence);
-  if (isNear && !wantsPage && WANTS_ACCOUNT.test(plain)) return 'account';
-  if (plain !== sentence || REQUEST_BEHIND.test(sentence)) return 'work';
-  return ASKS.test(sentence) || (isNear && !wantsPage && /[?？؟]/.test(sentence)) ? 'answer' : undefined;
+  const isRequest = plain !== sentence || REQUEST_BEHIND.test(sentence);
+  if (!isRequest && ASKS.test(sentence)) return 'answer';
+  if (WANTS_PAGE.test(plain) || WANTS_PAGE.test(sentence)) return 'work';
+  if (isNear && WANTS_ACCOUNT.test(plain)) return 'account';
+  if (isRequest) return 'text';
+  return isNear && /[?？؟]/.test(sentence) ? 'answer' : undefined;
 }
