@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Paths } from 'expo-file-system';
+import { File, Paths } from 'expo-file-system';
 import { Platform } from 'react-native';
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { uploadAttachment } from '@/attachments/data/uploadAttachment';
@@ -101,6 +101,11 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   const kept = await keepFile(uri, 'chunks/1/00000.txt');
   expect([await getFileSize(uri), await getFileSize(kept)]).toEqual([null, 4]);
   expect(new TextDecoder().decode(await readFileBytes(kept, 2))).toBe('ti');
+
+  // No phone takes a longer one.
+  const long = { name: `${'नौका'.repeat(30)}.docx`, mimeType: '' };
+  const fileName = new File((await writeCacheFile(long, { text: 'tide' })).uri).name;
+  expect([Buffer.byteLength(fileName), fileName.slice(-5)]).toEqual([254, '.docx']);
 });
 
 test('a draft of any length can be read again, and leaves nothing behind', async () => {

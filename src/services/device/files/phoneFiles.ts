@@ -1,4 +1,5 @@
 import { Directory, File, Paths } from 'expo-file-system';
+import { utf8Length } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
@@ -10,8 +11,22 @@ export function systemUri(uri: string) {
 
 export const fileAt = (uri: string) => new File(systemUri(uri));
 
-/** Names come from outside: none leads out of its folder. */
-const oneStep = (name: string) => name.replace(/[/\\]|^\.{0,2}$/g, '_');
+/** In bytes, of which a Hindi letter takes three. The system refuses a file with a longer one. */
+const LONGEST_NAME = 255;
+
+/** Names come from outside: none leads out of its folder. A long one keeps its ending. */
+function oneStep(name: string) {
+  const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
+  const [ending = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
+  let room = LONGEST_NAME - ending.length;
+  let base = '';
+  for (const character of safe.slice(0, safe.length - ending.length)) {
+    room -= utf8Length(character);
+    if (room < 0) break;
+    base += character;
+  }
+  return base + ending;
+}
 
 /** Its folder is made; the file itself is not. */
 export function placeInCache({ name, folder }: CachePlace) {
