@@ -1,6 +1,7 @@
 import type { Node } from '@tiptap/pm/model';
 import type { NodeView } from '@tiptap/pm/view';
 import { bringsColors } from '@/markdown/data/bringsColors';
+import { darkDiagramColors } from '@/markdown/data/diagrams/darkDiagramColors';
 import { diagramSources } from '@/markdown/data/diagrams/mendDiagram';
 import { VERBATIM } from './extensions';
 
@@ -76,8 +77,8 @@ export async function drawDiagram(source: string): Promise<string | null> {
   const mermaid = await library;
   const id = `diagram-${diagramCount++}`;
   const isDark = document.documentElement.style.colorScheme === 'dark' && !bringsColors(source);
-  const theme = isDark ? 'dark' : 'neutral';
-  mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', theme });
+  const look = isDark ? { theme: 'dark', themeVariables: darkDiagramColors } : { theme: 'neutral' };
+  mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', ...look });
   const [first, second] = diagramSources(source);
   const drawn = await mermaid
     ?.render(id, first)

@@ -1,10 +1,10 @@
 const WITHOUT_A_COLOR =
   'none|transparent|currentcolor|inherit|initial|unset|auto|true|false|both|forwards|backwards';
 
-/** In CSS, in an attribute or in a script; "bg-white" is a class of the usual framework. */
+/** In CSS, in an attribute or in a script; "bg-white" is a class of the usual framework. Some diagrams have their own. */
 const COLOR = new RegExp(
   `(?:background(?:-?image)?|color|fill|stroke)(?:style)?["']?\\s*[:=]\\s*["'\`]?(?!\\s|["'\`]|(?:${WITHOUT_A_COLOR})\\b)` +
-    String.raw`|\bbg-(?!transparent\b)[a-z[]`,
+    String.raw`|\bbg-(?!transparent\b)[a-z[]|\brect rgba?\(|^\s*(?:sankey-beta|C4[a-z]+)\b`,
   'i',
 );
 

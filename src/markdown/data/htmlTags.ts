@@ -99,13 +99,16 @@ function breakLine(state: StateInline) {
 
 function readElement(state: StateInline, tag: string, start: number, end: number) {
   const name = nameOf(tag);
-  const raised = /^su[bp]$/.test(name) ? setApart(state.src.slice(start, end), name === 'sup') : null;
+  const text = state.src.slice(start, end);
+  // Behind a blank, words are only meant to be small.
+  const isSmallPrint = /\p{L}{3}/u.test(text) && !/\S/.test(state.src[start - tag.length - 1] ?? '');
+  const raised = /^su[bp]$/.test(name) && !isSmallPrint ? setApart(text, name === 'sup') : null;
   if (raised !== null) {
     state.push('text', '', 0).content = raised;
     return;
   }
   if (name === 'code') {
-    state.push('code_inline', 'code', 0).content = state.src.slice(start, end);
+    state.push('code_inline', 'code', 0).content = text;
     return;
   }
   const address = name === 'a' ? /\shref\s*=\s*["']?([^"'\s>]+)/i.exec(tag)?.[1] : undefined;

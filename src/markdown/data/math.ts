@@ -75,7 +75,7 @@ const WORDS_IN_BRACKETS = /^\\\[(?:\d+|(?=.*\p{L}{3})[\p{L}\p{N}\s'’.,&/-]+)\\
 
 /** "$5 a month (or 50$" and "$40 (R$": the second sign belongs to a price of its own. */
 const TWO_PRICES =
-  /^\$\d(?=.*(?:\p{L}{2}|\*\*|[(,;/] ?[A-Z]{1,3}\$$))[^\\^_{}=+<>|\n]*(?:\d|[\s(,;/][A-Z]{1,3})\$$/u;
+  /^\$\d(?=.*(?:\p{L}{2}|\*\*|[(,;/~≈] ?[A-Z]{1,3}\$$))[^\\^_{}=+<>|\n]*(?:\d|[\s(,;/~≈][A-Z]{1,3})\$$/u;
 
 /** An expression without its end. A bracket alone in its line may begin one. What follows a single dollar must look like math, not like a price or a name. */
 const unfinished = new RegExp(

@@ -1,4 +1,5 @@
 import { bringsColors } from '@/markdown/data/bringsColors';
+import { darkDiagramColors } from '@/markdown/data/diagrams/darkDiagramColors';
 import { diagramSources } from '@/markdown/data/diagrams/mendDiagram';
 import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
 import { libraryScript } from './pageLibraries';
@@ -157,7 +158,7 @@ const show = (content) => {
 };
 const deadline = setTimeout(() => show(failure('Diagram render timed out (15s)')), 15000);
 try {
-  mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', securityLevel: 'loose' });
+  mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', themeVariables: ${JSON.stringify(isDark ? darkDiagramColors : {})}, securityLevel: 'loose' });
   const [first, second] = ${scriptSafeJson(diagramSources(code))};
   const draw = (source) => mermaid.render('mermaid-svg', source);
   const { svg } = await draw(first).catch(() => draw(second));

@@ -1,4 +1,5 @@
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
+import { darkDiagramColors } from './darkDiagramColors';
 import { diagramSources } from './mendDiagram';
 import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
 import { scriptSafeJson } from './scriptSafeJson';
@@ -31,6 +32,7 @@ export function buildChatMermaidHtml(
     startOnLoad: false,
     securityLevel: 'strict',
     theme: isDark ? 'dark' : 'neutral',
+    themeVariables: isDark ? darkDiagramColors : {},
     fontFamily: FONT,
     gantt: { useWidth: NARROWEST_PLAN },
   };

@@ -27,10 +27,10 @@ function quoteBox(box: string) {
 
 const mendFlowchart: Mend = (diagram) =>
   diagram
-    // Remarks need a line of their own.
-    .replace(/[ \t]+(?:%%|\/\/)[ \t].*$/gm, '')
+    // Remarks need a line of their own, and begin with "%%".
+    .replace(/(?:[ \t]+(?:%%|\/\/)|^\s*#)[ \t].*$/gm, '')
     .replace(BOX, quoteBox)
-    .replace(/\|([^|\n]+)\|/g, (_, text) => `|${quote(text)}|`)
+    .replace(/"[^"\n]*"|\|([^|\n]+)\|/g, (part, text) => (text ? `|${quote(text)}|` : part))
     .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
     .replace(/"[^"\n]*"|[—–]+-*>|→/g, (part) => (part.startsWith('"') ? part : '-->'))
     // "end" ends a group of boxes, and can't be one.
@@ -47,17 +47,26 @@ const mendClasses: Mend = (line) =>
   /--|\.\./.test(line)
     ? line
     : line
+        .replace(/(?<=\w)<\w[^<>]*<[^<>]*>[^<>]*>/g, (nested) => byNumber(nested, /[<>]/g))
         .replace(/(?<=\w)<(\w[\w, ]*)>/g, '~$1~')
         .replace(/\)\s*:\s*(?=[\w~[])/, ') ')
         .replace(/^\s*(\w+)\s*:\s*([^:\s][^:]*:.*)$/, 'class $1 {\n$2\n}');
+
+/** A "#" would begin a remark, and a ";" the next line. */
+const mendSigns: Mend = (line) => byNumber(line, /(?<!#\w{2,});(?!\s*$)|#(?!\w{2,};)/g);
+
+/** All that is written with a blank or a sign needs quotes. */
+const mendAxis: Mend = (line) =>
+  line
+    .replace(/(?<=^\s*title +)[^"\s].*$/, quote)
+    .replace(/(?<=^\s*[xy]-axis +)(?![-\d.]+ *-->)[^"\s[][^"[\n]*?(?=\s*(?:\[|[-\d.]+ *-->|$))/, quote);
 
 const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   flowchart: { mend: mendFlowchart },
   graph: { mend: mendFlowchart },
   sequenceDiagram: {
     isFirst: true,
-    mend: (diagram) =>
-      diagram.replace(/(?<=^[^:\n]*:).+/gm, (text) => byNumber(text, /(?<!#\w+);(?!\s*$)|#(?!\w+;)/g)),
+    mend: (diagram) => diagram.replace(/(?<=^[^:\n]*:).+/gm, mendSigns),
   },
   mindmap: {
     isFirst: true,
@@ -76,20 +85,39 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
         // The size of "decimal(10,2) price" becomes a remark.
         .replace(
           /^(\s*\w+)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
-          (_, type, size, name, remark = '') => `${type}${name} "${`${size} ${remark}`.trim()}"`,
+          (_, type, size, name, remark = '') =>
+            `${type}${name} "${`${size} ${remark}`.replaceAll('"', "'").trim()}"`,
+        )
+        .replace(
+          /(?<=^\s*\S+ \S+(?: [PFU]K,?)*) +((?:NOT NULL|UNIQUE|DEFAULT|AUTO_INCREMENT)\b[^"\n]*)$/gm,
+          ' "$1"',
         ),
   },
   pie: {
     mend: (diagram) =>
       diagram.replace(
-        /^(?!\s*title\b)\s*([^:\n]+?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
+        /^(?!\s*title\b)\s*("[^"\n]*"|[^:\n]+?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
   },
   quadrantChart: {
-    mend: (diagram) => diagram.replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote),
+    mend: (diagram) =>
+      diagram
+        .replace(/(?<=^\s*)[^\s":][^":\n]*(?=:\s*\[)/gm, quote)
+        .replace(/(?<=^\s*quadrant-\d +)[^"\s].*$/gm, quote)
+        .replace(/(?<=^\s*[xy]-axis +|--> *)(?!-->)[^"\s].*?(?=\s*(?:-->|$))/gm, quote),
   },
+  'xychart-beta': { isFirst: true, mend: mendAxis },
+  'sankey-beta': { mend: (line) => line.trim() },
+  timeline: { isFirst: true, mend: mendSigns },
+  gantt: { isFirst: true, mend: mendSigns },
+  journey: { isFirst: true, mend: mendSigns },
 };
+
+/** The "<id>" of "GET /users/<id>" would be taken for a tag, and left out. */
+const NO_TAG =
+  /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[bipsu]|em|strong|su[bp]|small|code|span|div|font|img)\b)/gi;
+const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** What a diagram says of its colours and links stays as it is. */
 const HEAD = /^\s*---\n[\s\S]*?\n---\n/;
@@ -105,6 +133,7 @@ function mendText(diagram: string, mend: Mend) {
 export function diagramSources(diagram: string): [string, string] {
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^\s*%%.*$/gm, ''))?.[1] ?? '';
   const { mend, isFirst } = (Object.hasOwn(mends, kind) && mends[kind]) || {};
-  const mended = mend ? mendText(diagram, mend) : diagram;
-  return isFirst ? [mended, diagram] : [diagram, mended];
+  const written = DRAWS_TAGS.test(kind) ? mendText(diagram, (line) => line.replace(NO_TAG, '#60;')) : diagram;
+  const mended = mend ? mendText(written, mend) : written;
+  return isFirst ? [mended, written] : [written, mended];
 }
