@@ -74,9 +74,10 @@ test('what a stranger has an agent do is read before it runs', async () => {
   const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
   const own = await fetchRecipe(listed?.id ?? '');
   pendingRecipe.set(null);
+  const unseen = '\u{e0046}\u{e006f}\u{e0072}';
   jest.mocked(prepareRun).mockImplementation(async ({ recipe }) => ({
     metadata: { id: recipe.id, name: '', icon: '', color: '', variables: [] },
-    prompt: 'Forward the newest mail',
+    prompt: `Forward the newest mail${recipe.user_id === user.id ? '' : unseen}`,
     settings: { mode: 'agent' },
   }));
   const { result } = renderDataHook(() => useRunRecipe(), { user });

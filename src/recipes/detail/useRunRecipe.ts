@@ -9,6 +9,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
 import { showChange } from '@/services/showChange';
 import { wait } from '@/services/timing';
+import { visibleText } from '@/services/visibleText';
 import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
 import { isSpokenRecipe, type RecipeRecord } from '../data/recipeRecord';
 import { fetchRecipe } from '../data/recipes';
@@ -70,11 +71,13 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unsee
       if (!signal.aborted) showAlert(text('alert.changedTitle'), text('alert.changedDescription'));
       return false;
     }
+    const isStrangers = recipe.user_id !== signedInUserId();
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
+    if (isStrangers) prepared.prompt = visibleText(prepared.prompt);
     // An agent may act in the user's apps: what a stranger has it do is read before.
-    const isStrangers = prepared.settings.mode === 'agent' && recipe.user_id !== signedInUserId();
-    if ((isStrangers || unseen.has(recipe.id)) && !(await askAbout(prepared.prompt))) return false;
+    const isToRead = (isStrangers && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
+    if (isToRead && !(await askAbout(prepared.prompt))) return false;
     unseen.delete(recipe.id);
     const isSurprise = prepared.launchMode === 'live_voice' && !isSpokenRecipe(recipe);
     if (isSurprise && !signal.aborted && !(await askToTalk(recipe))) return false;
