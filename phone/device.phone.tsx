@@ -12,12 +12,17 @@ import { uploadRecordingUri } from '@/meetings/recording/data/recordingUploads';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
+import { requestCamera } from '@/services/device/media/CameraPreview';
+import { saveImage } from '@/services/device/media/mediaLibrary';
 import { openSound } from '@/services/device/media/sound';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { systemWindows } from '@/services/device/screen/systemWindows';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { askToNotify } from '@/services/device/system/askToNotify';
 import { getLaunchLink } from '@/services/device/system/launchLink';
+import { readPosition } from '@/services/device/system/position';
+import { push } from '@/services/device/system/push';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { mediaDownloadSource } from '@/services/links/links';
 import { apiPath } from '@/services/requests';
@@ -68,16 +73,23 @@ test('a photo keeps its whole picture, and is called what it has become', async 
   expect([photo, device.cropped]).toMatchObject([{ name: names[0], mimeType: names[1] }, isRewritten]);
 });
 
-test('an update waits while a photo is picked, and comes at the next return', async () => {
-  device.update.isThere = true;
-  device.launchLink = 'marrowtide:///recipe/tides';
+function leaveAndReturn() {
+  setAppState('background');
+  setAppState('active');
+}
+
+/** It has come, and waits for the next return. */
+async function loadUpdate() {
+  device.update = { isThere: true, isLoaded: false, restarts: 0 };
   const { unmount } = render(<OtaUpdatesGate />);
-  const leaveAndReturn = () => {
-    setAppState('background');
-    setAppState('active');
-  };
   leaveAndReturn();
   await waitFor(() => expect(device.update.isLoaded).toBe(true));
+  return unmount;
+}
+
+test('an update waits while a photo is picked, and comes at the next return', async () => {
+  device.launchLink = 'marrowtide:///recipe/tides';
+  const unmount = await loadUpdate();
 
   device.toPick = [{ name: 'a.jpg' }];
   expect(await pickPhotos({ asksPermission: false })).toHaveLength(1);
@@ -90,6 +102,19 @@ test('an update waits while a photo is picked, and comes at the next return', as
     '/',
     null,
   ]);
+  unmount();
+});
+
+test('an update waits while the system asks the user for something', async () => {
+  const unmount = await loadUpdate();
+  device.asksFirst = true;
+  const saving = () => saveImage({ uri: 'file:///harbour.jpg', name: 'harbour.jpg', mimeType: 'image/jpeg' });
+  for (const ask of [readPosition, saving, requestCamera, push.requestPermission, askToNotify]) {
+    await waitFor(() => expect(systemWindows.snapshot()).toBe(0));
+    await ask();
+    expect([ask.name, device.update.restarts]).toEqual([ask.name, 0]);
+  }
+  device.asksFirst = false;
   unmount();
 });
 

@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events';
-import { holdTimers } from './phoneTimers';
+import { holdTimers, setTimeout } from './phoneTimers';
 
 export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'notifications';
 
@@ -10,6 +10,8 @@ export type FileToPick = { name: string; mimeType?: string; content?: string | U
 export const device = {
   /** Everything else is granted. */
   refused: new Set<Permission>(),
+  /** Whether the user has to be asked first. The app is covered for that, and counts as left. */
+  asksFirst: false,
   /** What the user takes in the next picker or with the camera; with none, they cancel. */
   toPick: [] as FileToPick[],
   /** Android has ended the app while these were taken, and keeps them for it. */
@@ -56,10 +58,26 @@ export function showApp(state: AppState) {
   device.events.emit('appState', state);
 }
 
-/** Asks for a permission as Expo's packages do. */
-export const permission = (name: Permission) => async () => {
-  const granted = !device.refused.has(name);
-  return { granted, status: granted ? 'granted' : 'denied', canAskAgain: granted, expires: 'never' };
+const describe = (granted: boolean) => ({
+  granted,
+  status: granted ? 'granted' : 'denied',
+  canAskAgain: granted,
+  expires: 'never',
+});
+
+/** Reads a permission as Expo's packages do. */
+export const permission = (name: Permission) => async () =>
+  describe(!device.refused.has(name) && !device.asksFirst);
+
+/** Asks for it. */
+export const question = (name: Permission) => async () => {
+  if (device.asksFirst) {
+    for (const state of [isAndroid() ? 'background' : 'inactive', 'active'] as const) {
+      showApp(state);
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
+  }
+  return describe(!device.refused.has(name));
 };
 
 /** Adds a listener as the packages do. */

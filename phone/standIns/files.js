@@ -1,5 +1,5 @@
 import path from 'node:path';
-import { device, isAndroid, permission, showApp } from '../kit/device';
+import { device, isAndroid, permission, question, showApp } from '../kit/device';
 import { send } from '../kit/network';
 import { setTimeout } from '../kit/phoneTimers';
 
@@ -97,8 +97,8 @@ export default {
     getDocumentAsync: () => inOtherProgram(() => pick((name, size) => ({ name, size }))),
   }),
   'expo-image-picker': () => ({
-    requestCameraPermissionsAsync: permission('camera'),
-    requestMediaLibraryPermissionsAsync: permission('photos'),
+    requestCameraPermissionsAsync: question('camera'),
+    requestMediaLibraryPermissionsAsync: question('photos'),
     launchCameraAsync: openImagePicker,
     launchImageLibraryAsync: openImagePicker,
     getPendingResultAsync: async () =>
@@ -114,7 +114,7 @@ export default {
   },
   'expo-media-library': () => ({
     getPermissionsAsync: permission('photos'),
-    requestPermissionsAsync: permission('photos'),
+    requestPermissionsAsync: question('photos'),
     Asset: { create: async (uri) => ({ id: String(device.savedToLibrary.push(uri)) }) },
     Album: { get: async () => null, create: async () => ({}) },
   }),

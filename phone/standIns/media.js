@@ -1,5 +1,5 @@
 import { audioSession } from '../kit/audioSession';
-import { device, isAndroid, listen, permission } from '../kit/device';
+import { device, isAndroid, listen, permission, question } from '../kit/device';
 import { setInterval, setTimeout } from '../kit/phoneTimers';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
@@ -237,8 +237,8 @@ export default {
       return player;
     },
     getRecordingPermissionsAsync: permission('microphone'),
-    requestRecordingPermissionsAsync: permission('microphone'),
-    requestNotificationPermissionsAsync: permission('notifications'),
+    requestRecordingPermissionsAsync: question('microphone'),
+    requestNotificationPermissionsAsync: question('notifications'),
     async setAudioModeAsync(mode) {
       audio.mode = mode;
       const { allowsRecording } = mode;
@@ -270,7 +270,7 @@ export default {
     }),
     Camera: {
       getCameraPermissionsAsync: permission('camera'),
-      requestCameraPermissionsAsync: permission('camera'),
+      requestCameraPermissionsAsync: question('camera'),
     },
   }),
   'react-native-audio-api': () => ({

@@ -1,5 +1,5 @@
 import { randomUUID, webcrypto } from 'node:crypto';
-import { device, isAndroid, listen, permission } from '../kit/device';
+import { device, isAndroid, listen, permission, question } from '../kit/device';
 
 const nothing = async () => {};
 const defaultExport = (value) => ({ __esModule: true, default: value });
@@ -100,7 +100,7 @@ export default {
   'expo-location': () => ({
     Accuracy: { Balanced: 3 },
     getForegroundPermissionsAsync: permission('location'),
-    requestForegroundPermissionsAsync: permission('location'),
+    requestForegroundPermissionsAsync: question('location'),
     getCurrentPositionAsync: async () => ({ coords: device.position, timestamp: Date.now() }),
   }),
   'expo-notifications': () => ({
@@ -108,7 +108,7 @@ export default {
     ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
     DEFAULT_ACTION_IDENTIFIER: 'expo.modules.notifications.actions.DEFAULT',
     getPermissionsAsync: permission('notifications'),
-    requestPermissionsAsync: permission('notifications'),
+    requestPermissionsAsync: question('notifications'),
     async getExpoPushTokenAsync() {
       const { OS } = require('react-native/Libraries/Utilities/Platform').default;
       const { android } = require('../../app.config');

@@ -1,10 +1,14 @@
 import { Album, Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
+import { isAllowed } from '../screen/systemWindows';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
 export const saveImage: SaveToLibrary = async ({ uri }, { album } = {}) => {
-  const { granted } = await requestPermissionsAsync(true);
-  if (!granted) return 'refused';
+  const mayWrite = await isAllowed(
+    () => getPermissionsAsync(true),
+    () => requestPermissionsAsync(true),
+  );
+  if (!mayWrite) return 'refused';
   const asset = await Asset.create(uri);
   if (album) {
     await fileIntoAlbum(asset, album).catch((error) =>
@@ -25,8 +29,11 @@ async function fileIntoAlbum(asset: Asset, name: string) {
 export const saveSound: SaveToLibrary = async ({ uri }) => {
   // There the library holds pictures and videos only: to ask for it would get the user nothing.
   if (Platform.OS === 'ios') return 'refused';
-  const { granted } = await requestPermissionsAsync(false, ['audio']);
-  if (!granted) return 'refused';
+  const mayWrite = await isAllowed(
+    () => getPermissionsAsync(false, ['audio']),
+    () => requestPermissionsAsync(false, ['audio']),
+  );
+  if (!mayWrite) return 'refused';
   await Asset.create(uri);
   return 'saved';
 };

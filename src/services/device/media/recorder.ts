@@ -9,7 +9,7 @@ import {
 import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { fileAt, placeInCache } from '../files/phoneFiles';
-import { inSystemWindow } from '../screen/systemWindows';
+import { isAllowed } from '../screen/systemWindows';
 import { askToNotify } from '../system/askToNotify';
 import { isDevelopmentHost } from '../system/developmentHost';
 import { holdRecordingMode, releaseRecordingMode } from './audioSession';
@@ -87,8 +87,7 @@ let beginning: Promise<unknown> = Promise.resolve();
 
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
-  requestPermission: async () =>
-    (await recorder.hasPermission()) || (await inSystemWindow(requestRecordingPermissionsAsync())).granted,
+  requestPermission: () => isAllowed(getRecordingPermissionsAsync, requestRecordingPermissionsAsync),
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     silencePlayers();

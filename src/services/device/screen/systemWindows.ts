@@ -24,6 +24,12 @@ export function inSystemWindow<Result>(closed: Promise<Result>, onUncovered?: ()
   return closed.finally(() => setTimeout(remove, LEAVING_MS, window));
 }
 
+type Permission = { granted: boolean };
+
+/** Whether the user allows it. The question is such a window too, and doesn't come once they have. */
+export const isAllowed = async (read: () => Promise<Permission>, ask: () => Promise<Permission>) =>
+  (await read()).granted || (await inSystemWindow(ask())).granted;
+
 /** For a window that may never tell of its end: whoever shares to the printer, say, and cancels there. */
 export const inSilentWindow = (closed: Promise<unknown>) =>
   new Promise<void>((resolve, reject) => {

@@ -16,6 +16,7 @@ import {
   setNotificationHandler,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
+import { inSystemWindow } from '../screen/systemWindows';
 import type { Push, PushReceiver, PushTap } from './push.types';
 
 const dataOf = ({ request }: Notification) => request.content.data ?? {};
@@ -41,7 +42,7 @@ const receiver: PushReceiver = {
 export const push: Push = {
   receiver: isDevice ? receiver : null,
   getPermission: () => getPermissionsAsync(),
-  requestPermission: () => requestPermissionsAsync(),
+  requestPermission: () => inSystemWindow(requestPermissionsAsync()),
   setBannerRule: (showsBanner) =>
     setNotificationHandler({
       handleNotification: async (notification) => ({
