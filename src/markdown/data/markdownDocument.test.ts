@@ -135,6 +135,7 @@ describe.each([
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and *this*',
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and <i>this</i>',
   ],
+  ['That is all.\n---\nTitle\n---\nText', 'That is all.<h2>Title</h2>Text'],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],
@@ -245,4 +246,12 @@ test('a link gets its address when that arrives further down', () => {
     (document) => JSON.stringify(blocksOf(document)[0]).match(/"href":"(.*?)"/)?.[1],
   );
   expect([...new Set(hrefs)]).toEqual([undefined, 'https://a.test/map']);
+});
+
+test('until then its words stand there alone', () => {
+  const text = 'See [the **map**][1], not [a list][2] or b[i][j].\n\n[1]: https://a.test/map\n\nThe end.';
+  const steps = [...arrive(text)].map(shownText);
+  expect(steps.find((step) => step.includes('b[i][j]'))).toBe('Seethemap,notalistorb[i][j]');
+  expect(steps.filter((step) => step.includes('[the'))).toEqual([]);
+  expect(steps.at(-1)).toBe('Seethemap,not[alist][2]orb[i][j].Theend.');
 });

@@ -2,7 +2,7 @@ import type { Env } from 'markdown-it';
 import { beginsWith } from './beginsWith';
 import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
-import { markdownParser } from './markdownParser';
+import { EARLY_LINK, markdownParser } from './markdownParser';
 import type { MathExpression } from './math';
 import { endsInFence, withoutHalfLine } from './openEnd';
 import { directionOf, needsDirection, type TextDirection } from './textDirection';
@@ -81,7 +81,7 @@ export function readMarkdown(
 
   const finished = isOpen ? finishBlocks(known, rest, expressions) : known;
   const open = rest.blocks.slice(finished.blocks.length - known.blocks.length);
-  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions);
+  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions, isOpen);
   const shown = previous?.sections.flat();
   const blocks = [
     ...earlier.map(({ node }) => node),
@@ -120,11 +120,18 @@ function intoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
 
 type Reading = ReturnType<typeof readBlocks>;
 
-function readBlocks(text: string, expressions: Expressions, before: Partial<Finished>, isOpen = false) {
+function readBlocks(
+  text: string,
+  expressions: Expressions,
+  before: Partial<Finished>,
+  isOpen = false,
+  awaitsAddresses = isOpen,
+) {
   const references: Addresses = Object.create(before.addresses ?? null);
   const tokens = markdownParser.parse(isOpen ? withoutHalfLine(text) : text, {
     references,
     isOpen,
+    awaitsAddresses,
     cellsLeft: MOST_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
@@ -195,28 +202,34 @@ function finishBlocks(
   const found = Object.keys(addresses).length ? readBlocks(doneText, expressions, known).addresses : {};
   return {
     text: known.text + doneText,
-    blocks: [...withAddresses(known, found, expressions), ...done],
+    blocks: [...withAddresses(known, found, expressions, true), ...done],
     addresses: { ...found, ...known.addresses },
     marker: open[0]?.node.attributes.marker,
     direction: open[0]?.node.attributes.direction,
   };
 }
 
-/** Reads those blocks again that name one of the addresses found further down. */
-function withAddresses({ blocks, addresses: known }: Finished, found: Addresses, expressions: Expressions) {
-  if (!Object.keys(found).length) return blocks;
+/**
+ * Reads those blocks again that name one of the addresses found further down, and at the end of the text also those
+ * that name one which never came.
+ */
+function withAddresses(
+  { blocks, addresses: known }: Finished,
+  found: Addresses,
+  expressions: Expressions,
+  isOpen: boolean,
+) {
+  if (isOpen && !Object.keys(found).length) return blocks;
   const addresses = { ...found, ...known };
   const { normalizeReference } = markdownParser.utils;
   return blocks.map((block) => {
     const labels = block.text.matchAll(/\[((?:\\.|[^[\]\\])+)\]/g);
     const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
-    if (!isNamed) return block;
+    if (!isNamed && (isOpen || !EARLY_LINK.test(block.text))) return block;
     const { key, attributes } = block.node;
-    const [again = block] = readBlocks(block.text, expressions, {
-      addresses,
-      marker: attributes.marker,
-      direction: attributes.direction,
-    }).blocks;
+    const { marker, direction } = attributes;
+    const before = { addresses, marker, direction };
+    const [again = block] = readBlocks(block.text, expressions, before, false, isOpen).blocks;
     return { ...block, node: { ...again.node, key } };
   });
 }

@@ -28,6 +28,7 @@ markdownParser.block.ruler.before('reference', 'tag_line', readTagLine, {
   alt: ['paragraph', 'reference', 'blockquote', 'list'],
 });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
+markdownParser.inline.ruler.after('link', 'early_link', readEarlyLink);
 markdownParser.inline.ruler.before('escape', 'no_mark', readNoMark);
 markdownParser.inline.ruler.before('emphasis', 'split_stars', splitStars);
 markdownParser.inline.ruler.before('autolink', 'tag', readTag);
@@ -109,6 +110,27 @@ function readFootnote(state: StateBlock, startLine: number, endLine: number, sil
   state.sCount[startLine] = columns;
   note.map[1] = state.line;
   state.push('footnote_close', '', -1);
+  return true;
+}
+
+/** "[the docs][1]", but no "list[i][j]". */
+export const EARLY_LINK = /(?<![\w)\]])\[(?=[^[\]]*\p{L}{2})([^[\]\n]{2,200})\]\[(?:\d+|[a-z][\w-]*)\]/u;
+const earlyLinkHere = new RegExp(EARLY_LINK.source, 'uy');
+
+/** The addresses of links may stand at the end of a reply. Until they have come, it shows the words alone. */
+function readEarlyLink(state: StateInline, silent: boolean) {
+  if (!state.env.awaitsAddresses || state.src[state.pos] !== '[') return false;
+  earlyLinkHere.lastIndex = state.pos;
+  const [link, words = ''] = earlyLinkHere.exec(state.src) ?? [];
+  const { pos: start, posMax } = state;
+  if (!link || start + link.length > posMax) return false;
+  if (!silent) {
+    state.pos = start + 1;
+    state.posMax = state.pos + words.length;
+    state.md.inline.tokenize(state);
+    state.posMax = posMax;
+  }
+  state.pos = start + link.length;
   return true;
 }
 

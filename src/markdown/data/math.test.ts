@@ -49,6 +49,7 @@ test.each([
   ['so $', 'so '],
   ['so $2x + 3 = 7', 'so '],
   ['so $[3.5, 6', 'so '],
+  ['so $f: X \\', 'so '],
   ['so $\\text{the whole rate} = \\frac{\\$20}{\\$1', 'so '],
   // This will never be math.
   ['it costs $5 and', 'it costs $5 and'],

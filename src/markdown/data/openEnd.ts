@@ -87,19 +87,24 @@ export function completeText(text: string) {
     if (begun.replace(wholeCode, '').includes(openCode)) return begun + openCode;
     text = begun;
   }
-  return text
-    .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
-    .replace(halfAddress, ']')
-    .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
-    .replace(lastLabel, (whole, image, label, end, at, all) => {
-      if (image) return '';
-      if (isMark(label)) return end ? whole : '';
-      // "[Your Name]", as at the end of a letter.
-      if (all[at - 1] === '\n' && !halfAddress.test(text)) return whole;
-      return label;
-    })
-    .replace(HALF_TAG, '')
-    .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '');
+  return (
+    text
+      .replace(/(?<=^|\n)\*\* +(?=[^*\n]+\**$)/, '**')
+      .replace(halfAddress, ']')
+      .replace(/<(?=(?:https?:|[\w.+-]+@)[^\s<>]*$)/, '')
+      // That of a link whose address stands further down.
+      .replace(/(?<=\])\[[^[\]]{0,80}$/, '')
+      .replace(lastLabel, (whole, image, label, end, at, all) => {
+        if (image) return '';
+        if (end && all[at - 1] === ']') return whole;
+        if (isMark(label)) return end ? whole : '';
+        // "[Your Name]", as at the end of a letter.
+        if (all[at - 1] === '\n' && !halfAddress.test(text)) return whole;
+        return label;
+      })
+      .replace(HALF_TAG, '')
+      .replace(/(?<!\w)__[a-z]{1,8}_*$|(?<!\\)[*_~]+$|(?<=^|\s)!$|\\?&[a-z\d#]{0,8}$|(?<!\\)\\$/i, '')
+  );
 }
 
 /** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */

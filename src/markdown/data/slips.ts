@@ -12,17 +12,25 @@ const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 /** To sign on, and no rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
+/** Below a sentence it's meant as a rule, and would make a heading of it. */
+const RULE_BELOW_SENTENCE = /(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3,}(?=[ \t]*(?:\n|$))/g;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
 export function mendSlips(state: StateCore) {
   const { src } = state;
-  if (!/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m.test(src)) return;
+  if (
+    !/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m.test(
+      src,
+    )
+  )
+    return;
   const mended = changeProse(src, (prose) =>
     indentDrawings(markHtmlItems(prose))
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
       .replace(BOLD_WITH_BLANKS, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
+      .replace(RULE_BELOW_SENTENCE, (rule) => '*'.repeat(rule.length))
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
