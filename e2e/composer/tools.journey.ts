@@ -80,6 +80,18 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
 
   await field.fill('');
   await field.click();
+  await page.keyboard.type('At 5 @');
+  // One key of a Hindi keyboard, and an accent before its letter.
+  for (const key of ['त्र', 'Dead', 'é'])
+    await page.evaluate((name) => {
+      document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true }));
+    }, key);
+  await expect(sheet.getByRole('textbox')).toHaveValue('त्रé');
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(field).toHaveValue('At 5 @त्रé');
+
+  await field.fill('');
+  await field.click();
   await page.keyboard.type('Ask @boat');
   await sheet.getByRole('checkbox', { name: 'Boat papers' }).click();
   await sheet.getByRole('button', { name: 'Done' }).click();

@@ -1,4 +1,7 @@
-const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph'];
+const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
+
+/** Other keys have names in plain English. One of an Indic keyboard may write several characters. */
+const writes = (key: string) => [...key].length === 1 || /[^ -~]/.test(key);
 
 /**
  * Takes what is typed, wherever the focus is or moves to, and calls back with all of it. Any other key or a press ends
@@ -10,8 +13,7 @@ export function takeLetters(onChange: (typed: string) => void): () => void {
   function take(event: KeyboardEvent) {
     const { key, ctrlKey, metaKey, altKey } = event;
     if (AROUND_LETTERS.includes(key)) return;
-    const isLetter =
-      [...key].length === 1 && (event.getModifierState('AltGraph') || !(ctrlKey || metaKey || altKey));
+    const isLetter = writes(key) && (event.getModifierState('AltGraph') || !(ctrlKey || metaKey || altKey));
     if (!isLetter && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
     event.preventDefault();
     event.stopPropagation();
