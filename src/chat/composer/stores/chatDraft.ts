@@ -53,6 +53,8 @@ export function createChatDraftStore(
   const text = () => textOf(state.snapshot());
   const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
+  let isTyping = false;
+
   /** A message of the user's own takes the field, to be sent again. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutGuest(state.snapshot());
@@ -79,9 +81,14 @@ export function createChatDraftStore(
 
     type(typed: string) {
       if (typed === text()) return;
+      isTyping = true;
       change(typeInto(state.snapshot(), typed));
+      isTyping = false;
       if (state.snapshot().waiting) fillSoon();
     },
+
+    /** Whether the change that is just being told of has been typed. */
+    isTyping: () => isTyping,
 
     /** A text to begin with: it stands above what the user has written, in place of the suggestion before. */
     suggest: (suggestion: string) => change(suggestIn(state.snapshot(), suggestion)),

@@ -192,6 +192,14 @@ test('a text is saved after a pause or on leaving the app, and a blank one is re
   expect([storedText(), isStillStored()]).toEqual([undefined, true]);
 });
 
+test('what comes back into the field is on the device at once, as it is nowhere else any more', async () => {
+  const { draft } = openTab();
+  await pass(100);
+  draft.prepend('And the gulls?');
+  await pass(100);
+  expect(storedText()).toBe('And the gulls?');
+});
+
 test('words that a full device can’t store are asked about before the page closes', async () => {
   const { draft, isEndangered } = openTab();
   await pass(100);

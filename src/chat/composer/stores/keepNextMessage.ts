@@ -205,12 +205,13 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
       stops.push(
         next.subscribe(() => {
           const { words } = next.snapshot();
-          const isTyping = words !== latest;
+          const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
           latest = words;
           tell();
           void copyFiles();
           saveSoon();
-          // Nobody waits after a choice, and what has been sent must not come back after a restart.
+          // Nobody waits after a choice. What comes back into the field is nowhere else by now, and what has been sent
+          // must not come back after a restart.
           if (!isTyping || isNothing(keptMessageOf(next.snapshot()))) saveSoon.flush();
         }),
         () => {
