@@ -4,6 +4,8 @@ import { cutIntoSlices, readSlices, writeSlices } from './secureSlices';
 
 const mockSecure = new Map<string, string>();
 let mockIsFull = false;
+/** How many more entries are written. */
+let mockRoom = Infinity;
 let mockIsMissing = false;
 jest.mock('../device/storage/secureStore', () => ({
   secureStore: {
@@ -13,7 +15,7 @@ jest.mock('../device/storage/secureStore', () => ({
       return mockSecure.get(key) ?? null;
     },
     setItem: async (key: string, value: string) => {
-      if (mockIsFull) throw new Error('Could not encrypt');
+      if (mockIsFull || mockRoom-- <= 0) throw new Error('Could not encrypt');
       mockSecure.set(key, value);
     },
     deleteItem: async (key: string) => void mockSecure.delete(key),
@@ -49,6 +51,20 @@ test('a session survives a restart in the secure store, and a damaged one counts
   mockSecure.delete('damaged_chunk_1');
   expect(await secureSessionStorage.getItem('damaged')).toBeNull();
 });
+
+test.each([0, 1, 2, 3])(
+  'an app that ends after %i entries of a session still has the last one',
+  async (written) => {
+    await writeSlices('cut', 'first'.repeat(900));
+    await writeSlices('cut', 'second'.repeat(900));
+    mockRoom = written;
+    await expect(writeSlices('cut', 'third'.repeat(900))).rejects.toThrow();
+    mockRoom = Infinity;
+    expect(await readSlices('cut')).toBe('second'.repeat(900));
+    await writeSlices('cut', 'third'.repeat(900));
+    expect(await readSlices('cut')).toBe('third'.repeat(900));
+  },
+);
 
 test('a session that is being written is read whole', async () => {
   const writes = ['first'.repeat(900), 'second'.repeat(500)].map((value) =>
