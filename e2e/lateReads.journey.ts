@@ -25,6 +25,8 @@ test('a new chat is there from its first message on, and stays renamed and delet
   const chatId = await startChat(page, 'Repeat: ahoy');
   await expect(conversation(page).getByText('ahoy', { exact: true })).toBeVisible();
   await expectTurnEnded(page);
+  await openDrawer(page);
+  await expect(button(drawer(page), /^(New Chat|An echo)$/)).toBeVisible(SOON);
   await page.goto(`/chat/${chatId}`);
   await expect(conversation(page).getByText('Repeat: ahoy')).toBeVisible(SOON);
   await openDrawer(page);

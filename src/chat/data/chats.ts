@@ -10,13 +10,15 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { showChange } from '@/services/showChange';
+import { showChange, showCount, showNew } from '@/services/showChange';
 import { type ChatScope, readChatScope, type SelectedProject } from './chatScope';
 import {
   applyOptimisticChatEdit,
   applyOptimisticDeletion,
   applyOptimisticStarToggle,
+  noteNewChat,
   patchCachedDetail,
+  showNewChatInSidebar,
   withChangedChat,
 } from './optimisticEdits';
 import { readRow, readRows } from './readRows';
@@ -159,6 +161,15 @@ const findEmptyChat = (title: string, folderId: string | null = null) =>
     return isEmpty ? newest : undefined;
   }, 8000);
 
+/** In its lists before they are read with it. */
+function showNewChat(chat: FullChat) {
+  showNewChatInSidebar(chat);
+  noteNewChat(chat);
+  if (!chat.folder_id) return;
+  showNew<ChatRecord>(queryKeys.chats.inFolder(chat.folder_id), chat, 'first');
+  showCount(chat.folder_id, 'chat_count', 1);
+}
+
 export async function createChat({
   title,
   folderId,
@@ -182,6 +193,7 @@ export async function createChat({
     throw error;
   });
   chat.folder_id = folderId ?? chat.folder_id;
+  showNewChat(chat);
   if (selectedProjects.length === 0) return chat;
 
   await makeSure(() =>

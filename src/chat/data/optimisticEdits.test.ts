@@ -7,6 +7,7 @@ import {
   applyOptimisticStarToggle,
   chatSortsBefore,
   insertChatIntoCache,
+  noteNewChat,
   showNewChatInSidebar,
 } from './optimisticEdits';
 
@@ -98,4 +99,13 @@ test('a new chat shows at the top of the chats without a star', () => {
   expect(queryClient.getQueryData(sidebarStarred())).toEqual(paged(false, []));
   // It makes the others no newer: the list is still to be read again.
   expect(queryClient.getQueryState(sidebarUnstarred(30))?.isInvalidated).toBe(true);
+});
+
+test('a sidebar that is first read after a chat was made has it, though the service doesn’t list it yet', async () => {
+  noteNewChat(chat('new', 2));
+  const queryKey = queryKeys.chats.sidebarUnstarred(30);
+  const read = (...chats: ChatRecord[]) =>
+    queryClient.fetchQuery({ queryKey, queryFn: async () => paged(false, chats), staleTime: 0 });
+  expect(await read(chat('old', 1))).toEqual(paged(false, [chat('new', 2), chat('old', 1)]));
+  expect(await read(chat('new', 3))).toEqual(paged(false, [chat('new', 3)]));
 });

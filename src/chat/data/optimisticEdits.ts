@@ -2,6 +2,7 @@ import type { InfiniteData, QueryKey } from '@tanstack/react-query';
 import { cacheEdit, editOptimistically } from '@/services/optimistic';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { noteWrite } from '@/services/recentWrites';
 import type { ChatRecord } from './chats';
 import type { SidebarChatPage } from './sidebarChats';
 
@@ -113,10 +114,24 @@ export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
   });
 }
 
-/** A chat whose id was made on this device shows before the service has stored it. */
+export const SIDEBAR_PAGE_SIZE = 30;
+
+/** For a chat whose id was made on this device. */
+export function newChatRecord(id: string, title: string): ChatRecord {
+  const now = new Date().toISOString();
+  return { id, title, user_id: '', is_starred: false, folder_id: null, created_at: now, updated_at: now };
+}
+
+/** It shows before the service has stored it. */
 export function showNewChatInSidebar(chat: ChatRecord) {
   const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
   for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
+}
+
+/** Once the service has the chat: a sidebar that is read only now may lack it. */
+export function noteNewChat(chat: ChatRecord) {
+  const listOf = (chats: ChatRecord[]) => ({ pages: [{ chats }] });
+  noteWrite(queryKeys.chats.sidebarUnstarred(SIDEBAR_PAGE_SIZE), listOf([]), listOf([chat]));
 }
 
 /** Changes the copy of an open chat. */

@@ -3,6 +3,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { supabase } from '@/services/session/supabase';
 import { type ChatRecord, readNewestFirst, selectListedChats } from './chats';
+import { SIDEBAR_PAGE_SIZE } from './optimisticEdits';
 import { rowsBefore } from './rowsBefore';
 
 export type SidebarChatPage = { chats: ChatRecord[]; nextCursor: string | null; hasMore: boolean };
@@ -46,7 +47,7 @@ async function countChats(signal: AbortSignal): Promise<number> {
 const NO_CHATS: ChatRecord[] = [];
 
 /** All chats for browsing, the starred ones apart. Further pages come in turn, those of the starred chats first. */
-export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
+export function useSidebarChats({ enabled = true, pageSize = SIDEBAR_PAGE_SIZE } = {}) {
   const { chats } = queryKeys;
   const starred = useChatPages(chats.sidebarStarred(), fetchSidebarStarredChats, { enabled, pageSize });
   const others = useChatPages(chats.sidebarUnstarred(pageSize), fetchSidebarUnstarredPage, {

@@ -1,6 +1,8 @@
 import { markAllStale } from '@/chat/data/chats';
+import { findCachedChat } from '@/chat/data/optimisticEdits';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { untilUserChange } from '@/services/session/userChange';
+import { showChange } from '@/services/showChange';
 import { type Stop, watch } from '@/services/watchStores';
 import { generateChatTitle } from '@/turns/data/chatTransport';
 import { chatText } from '../chatAlerts';
@@ -19,7 +21,9 @@ export function requestChatTitle(chat: ChatSession, chatId: string, text?: strin
   const stay = untilUserChange();
   setTimeout(async () => {
     if (stay.aborted) return;
-    if (!(await generateChatTitle(chatId, text))) chat.titled.delete(chatId);
+    const title = await generateChatTitle(chatId, text);
+    if (!title) chat.titled.delete(chatId);
+    else if (isStandIn(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });
     markAllStale();
   }, delayMs);
 }

@@ -7,7 +7,7 @@ import { saveChatSettings } from '@/chat/data/chatSettings';
 import { createChat, markListsStale } from '@/chat/data/chats';
 import { isFolderGone } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
-import { showNewChatInSidebar } from '@/chat/data/optimisticEdits';
+import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import {
   changeOutgoing,
@@ -106,16 +106,7 @@ export const mintsChat = ({ message: { kind, chatId }, folderId }: Parcel) =>
 
 export function mintChat(chat: ChatSession, { parcel, isHere }: Way) {
   const id = parcel.newChatId ?? randomUuid();
-  const now = new Date().toISOString();
-  showNewChatInSidebar({
-    id,
-    user_id: '',
-    title: chatText('chat.new'),
-    is_starred: false,
-    folder_id: null,
-    created_at: now,
-    updated_at: now,
-  });
+  showNewChatInSidebar(newChatRecord(id, chatText('chat.new')));
   change(parcel, { chatId: id });
   if (isHere()) takeChatId(chat, id, true);
 }

@@ -2,9 +2,11 @@ import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionna
 import { type ScopeLists, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
 import { markListsStale } from '@/chat/data/chats';
+import { newChatRecord, noteNewChat } from '@/chat/data/optimisticEdits';
 import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { noteMade } from '@/services/justMade';
 import type { ServerIds } from '@/turns/data/turnTypes';
+import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { type ModelChoice, writeModelChoice } from '../choices/selection';
 import { changeConversation } from '../conversation/conversation';
@@ -55,6 +57,7 @@ export function keepNewChat(
   { text, selection, scope }: { text?: string; selection: ModelChoice; scope: ScopeLists },
 ) {
   noteMade(chatId);
+  noteNewChat(newChatRecord(chatId, chatText('chat.new')));
   saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
   markListsStale();
   requestChatTitle(chat, chatId, text);
