@@ -200,6 +200,10 @@ test('each tab has its own, and takes over what closed ones have left', async ()
   one.end();
   const four = await startApp();
   expect(four.open().store.snapshot().changes).toEqual({ bio: 'One' });
+  // One that was open all the while is looked at.
+  for (const listener of mockListeners) listener(true);
+  await wait(100);
+  expect(two.open().store.snapshot().changes).toEqual({ bio: 'One' });
   four.open().discard();
   await wait(0);
   expect([...mockStored.keys()]).toEqual([]);

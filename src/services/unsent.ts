@@ -182,7 +182,16 @@ async function giveBack() {
     if (left) borrow(key, left, loan.tab);
   }
 }
-onForegroundChange((isActive) => isActive && void giveBack().catch(warn));
+
+/** Whoever has closed a tab looks at another, and finds there what it has left. */
+async function lookAgain() {
+  await giveBack();
+  const owner = signedInUserId();
+  if (!owner || !restored.has(owner)) return;
+  await restored.get(owner);
+  if ((await tabs.othersComeBackIn()) === 0) await takeOver(owner);
+}
+onForegroundChange((isActive) => isActive && void lookAgain().catch(warn));
 
 /** What has been typed since the start stays on top. */
 function restore(key: string, stored: Record<string, unknown> | null) {

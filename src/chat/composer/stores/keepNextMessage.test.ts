@@ -298,9 +298,7 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   await pass(1500);
   expect(first.draft.text()).toBe('');
   await second.close();
-  first.open('a');
-  await pass(100);
-  first.open(null);
+  showApp(true);
   await pass(1500);
   expect(first.draft.text()).toBe('Half a letter');
   await first.close();

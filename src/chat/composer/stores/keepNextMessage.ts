@@ -276,18 +276,21 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   screens.at(-1)?.save();
   screens.push(screen);
   let stopKeeping = keep();
-  const stopGivingBack = onForegroundChange((isActive) => isActive && void giveBack());
-  void dropOldMessages();
-  void onOthersBack(() => {
+  /** What a closed tab has left here, if nothing stands in its way. */
+  function takeOver() {
     const now = next.snapshot();
     if (now !== kept.message || !isNothing(keptMessageOf(now)) || !screens.includes(screen)) return;
     stopKeeping();
     kept = { message: now };
     stopKeeping = keep();
-  });
+  }
+  // Whoever has closed a tab looks at another.
+  const stopLooking = onForegroundChange((isActive) => isActive && void giveBack().then(takeOver));
+  void dropOldMessages();
+  void onOthersBack(takeOver);
 
   return () => {
-    stopGivingBack();
+    stopLooking();
     stopKeeping();
     tellUnsent('composer', []);
     const isOnTop = screens.at(-1) === screen;
