@@ -6,7 +6,10 @@ import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
+
+const LONGEST_NAME = 255;
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
@@ -32,6 +35,7 @@ export function useQuickContext() {
     name,
     isOpen: isOpened || form.isChanged,
     isNamed: Boolean(name.trim()),
+    isTooLong: name.trim().length > LONGEST_NAME,
     isCreating: isPending,
     hasFailed: isError,
     open,
@@ -61,7 +65,6 @@ export function QuickContextForm({ context, onCreate }: { context: QuickContext;
         autoFocus
         autoCorrect={false}
         autoCapitalize="sentences"
-        maxLength={255}
         placeholder={text('context.name')}
         accessibilityLabel={text('context.name')}
         error={context.hasFailed ? text('context.createFailed') : null}
@@ -69,13 +72,14 @@ export function QuickContextForm({ context, onCreate }: { context: QuickContext;
         value={context.name}
         onChangeText={context.setName}
         returnKeyType="done"
-        onSubmitEditing={onCreate}
+        onSubmitEditing={() => context.isTooLong || onCreate()}
       />
+      <TooLong text={context.name} limit={LONGEST_NAME} />
       <Button
         variant="soft"
         label={text(context.isCreating ? 'context.creating' : 'context.createSelect')}
         busy={context.isCreating}
-        disabled={!context.isNamed}
+        disabled={!context.isNamed || context.isTooLong}
         onPress={onCreate}
       />
     </>

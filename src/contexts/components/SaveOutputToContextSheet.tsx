@@ -149,7 +149,7 @@ export function SaveOutputToContextSheet({
             <Button
               label={isSaving ? text('context.saving') : confirm}
               busy={isBusy}
-              disabled={saved === 0}
+              disabled={saved === 0 || newContext.isTooLong}
               onPress={() => proceed(true)}
               style={styles.fill}
             />

@@ -7,6 +7,7 @@ import { ATTACH_FAILED, attachLibraryProject, showAttached } from '@/library/pro
 import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
 import { LOAD_FAILED } from '@/library/projects/data/projectRequest';
 import type { LibraryProjectId } from '@/services/ids';
+import { shorten } from '@/services/shorten';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -20,12 +21,14 @@ import { goBack } from '@/ui/ScreenHeader';
 import { ProjectRow } from './ProjectRow';
 
 const SEARCH_PAUSE_MS = 250;
+/** What is pasted beyond stays in the field. */
+const LONGEST_SEARCH = 200;
 
 /** The user's projects: to open, or with a chat to attach to it. */
 export function ProjectPicker({ chatId }: { chatId: string | null }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const [search, setSearch] = useState('');
-  const { query, projects } = useLibraryProjects(search, {
+  const { query, projects } = useLibraryProjects(shorten(search, LONGEST_SEARCH, ''), {
     enabled: useDebounced(search, SEARCH_PAUSE_MS) === search,
   });
   const attaching = useMutation({
@@ -62,7 +65,6 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
             <SearchField
               value={search}
               onChangeText={changeSearch}
-              maxLength={200}
               placeholder={ui('Search projects and files…')}
               accessibilityLabel={ui('Search projects and files')}
             />

@@ -10,6 +10,8 @@ import { OUTPUT_TYPES, type OutputType } from '@/recipes/editor/data/prompts/loc
 import { isSame, mergeChange } from '@/services/mergeChange';
 import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
 
+export const LONGEST_TITLE = 100;
+
 /** Whether the author chose a goal or one model. */
 export type RecipeModelSelection = {
   selection_type: 'mode' | 'exact_model';

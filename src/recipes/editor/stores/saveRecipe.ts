@@ -1,3 +1,5 @@
+import { currentCopy } from '@/i18n/copy';
+import { getFailuresCopy } from '@/i18n/failures.copy';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
@@ -5,7 +7,8 @@ import { haptics } from '@/services/device/system/haptics';
 import { isGone } from '@/services/queryClient';
 import { editorText } from '../data/editorTexts';
 import { withGoalModel } from '../data/goals';
-import { type RecipeBody, recipeBodyOf } from '../data/recipeDraft';
+import { LONGEST_TITLE, type RecipeBody, recipeBodyOf } from '../data/recipeDraft';
+import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 import { alertError } from './alertError';
 import type { Editing } from './editing';
 
@@ -26,6 +29,8 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
   // A stored recipe without a model goes on with whichever is the default.
   const fields = recipe ? now().fields : withGoalModel(now().fields, getModelsFromInit());
   if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
+  // A stored one that was longer from the start may stay.
+  if (fields.title.trim().length > LONGEST_TITLE && fields.title !== recipe?.title) return alertLongTitle();
   if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
   haptics.mediumImpact();
   try {
@@ -39,6 +44,14 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
     if (recipe && !asNew && isGone(error)) offerToSaveAsNew(() => saveRecipe(editing, saving, true));
     else alertError(saveFailureText(error));
   }
+}
+
+function alertLongTitle() {
+  const { text, formatNumber } = currentCopy(getPromptFirstEditorCopy);
+  showAlert(
+    text('ios.review.titleRequired'),
+    currentCopy(getFailuresCopy).tooLong(formatNumber(LONGEST_TITLE)),
+  );
 }
 
 const offerToSaveAsNew = (saveAsNew: () => void) =>

@@ -17,7 +17,7 @@ import { Row } from '@/ui/Row';
 import { SheetHeader } from '@/ui/sheet/BottomSheet';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import { EmailField, NameField, PhotoRow } from './ProfileFields';
+import { EmailField, MAX_NAME_LENGTH, NameField, PhotoRow } from './ProfileFields';
 
 /** A staged photo stays on the device until the user saves. */
 type Photo = { status: 'none' } | { status: 'saved'; uri: string } | ({ status: 'staged' } & PickedPhoto);
@@ -100,6 +100,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
   const email = profile?.email || user?.email || '';
   // Without one of their own, the sign-in account's is shown.
   const accountPhoto = asText(user?.user_metadata.avatar_url);
+  const isTooLong = fields.name.trim().length > MAX_NAME_LENGTH;
   const shownPhoto = fields.photo.status === 'none' ? accountPhoto : fields.photo.uri;
 
   return (
@@ -141,7 +142,7 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
           icon={Check}
           label={text('actions.saveChanges')}
           // Without the profile it isn't known what would be changed.
-          disabled={isSaving || !profile || !form.isChanged}
+          disabled={isSaving || !profile || !form.isChanged || isTooLong}
           disabledOpacity={0.55}
           busy={isSaving}
           spinnerReplaces="content"

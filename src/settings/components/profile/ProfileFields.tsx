@@ -21,9 +21,10 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { Row } from '@/ui/Row';
 
-const MAX_NAME_LENGTH = 50;
+export const MAX_NAME_LENGTH = 50;
 /** Others are refused, and aren't offered. */
 const PHOTO_FORMATS = decodesHeic ? 'JPG, PNG, GIF, WebP or HEIC' : 'JPG, PNG, GIF or WebP';
 
@@ -105,7 +106,7 @@ type NameFieldProps = { name: string; placeholder?: string | null; onChange: (na
 /** It keeps its own text, so that no letter waits for the rest of the form. */
 export function NameField({ name, placeholder, onChange }: NameFieldProps) {
   const { text } = useCopy(getSettingsCopy);
-  const [length, setLength] = useState(name.length);
+  const [shown, setShown] = useState(name);
   return (
     <View style={styles.field}>
       <FieldLabel>{text('profile.displayName')}</FieldLabel>
@@ -115,17 +116,17 @@ export function NameField({ name, placeholder, onChange }: NameFieldProps) {
         defaultValue={name}
         autoCapitalize="words"
         autoComplete="name"
-        maxLength={MAX_NAME_LENGTH}
         onChangeText={(typed) => {
-          setLength(typed.length);
+          setShown(typed);
           onChange(typed);
         }}
         trailing={
           <Text size={12} color="mutedForeground" style={styles.counter}>
-            {`${length} / ${MAX_NAME_LENGTH}`}
+            {`${shown.length} / ${MAX_NAME_LENGTH}`}
           </Text>
         }
       />
+      <TooLong text={shown} limit={MAX_NAME_LENGTH} />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import X from 'lucide-react-native/icons/x';
 import type { Ref, RefObject } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ChatRecord } from '@/chat/data/chats';
 import { formatChatAge } from '@/chat/history/data/chatDates';
 import { type DrawerStore, endEditing, isBusy, openChatSheet } from '@/chat/history/stores/drawerState';
@@ -16,6 +16,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { type NameForm, useNameForm } from '@/ui/hooks/useNameForm';
@@ -23,6 +24,8 @@ import { useNow } from '@/ui/hooks/useNow';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useChatTitle, useOptionsGesture } from '../ChatListParts';
+
+const LONGEST_TITLE = 120;
 
 type Props = { drawer: DrawerStore; chat: ChatRecord };
 
@@ -82,23 +85,26 @@ export function ChatTitleEditor({
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const form = useNameForm(chat.id, chat.title);
   const busy = useStore(drawer, (state) => isBusy(state, chat.id));
+  const isTooLong = form.typed.trim().length > LONGEST_TITLE;
+  const submit = () => void (isTooLong || onSubmit(chat, form));
 
   return (
     <Row {...useFocusHeir(heir)} gap={8} style={styles.editor}>
-      <TextField
-        autoFocus
-        selectTextOnFocus
-        value={form.typed}
-        onChangeText={form.type}
-        placeholder={labels.chatTitlePlaceholder}
-        maxLength={120}
-        editable={!busy}
-        returnKeyType="done"
-        submitBehavior="submit"
-        onSubmitEditing={() => onSubmit(chat, form)}
-        containerStyle={styles.fill}
-        frameStyle={styles.frame}
-      />
+      <View style={styles.fill}>
+        <TextField
+          autoFocus
+          selectTextOnFocus
+          value={form.typed}
+          onChangeText={form.type}
+          placeholder={labels.chatTitlePlaceholder}
+          editable={!busy}
+          returnKeyType="done"
+          submitBehavior="submit"
+          onSubmitEditing={submit}
+          frameStyle={styles.frame}
+        />
+        <TooLong text={form.typed} limit={LONGEST_TITLE} />
+      </View>
       <IconButton
         takesText
         icon={Check}
@@ -107,8 +113,8 @@ export function ChatTitleEditor({
         iconSize={18}
         fill="primary"
         color="primaryForeground"
-        disabled={busy}
-        onPress={() => onSubmit(chat, form)}
+        disabled={busy || isTooLong}
+        onPress={submit}
       />
       <IconButton
         icon={X}

@@ -1,11 +1,13 @@
 import Zap from 'lucide-react-native/icons/zap';
 import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { LONGEST_TITLE } from '@/recipes/editor/data/recipeDraft';
 import { useStore } from '@/services/createStore';
 import { AddField } from '@/ui/controls/AddField';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { TextField } from '@/ui/controls/TextField';
+import { TooLong } from '@/ui/controls/TooLong';
 import { useListEntry } from '@/ui/hooks/useListEntry';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
@@ -13,7 +15,6 @@ import { type EditorProps, Labelled, layout, Note, RemovableChips } from '../edi
 import { CollapsibleSection } from './CollapsibleSection';
 import { IconAndColor } from './IconAndColor';
 
-const MAX_TITLE_LENGTH = 100;
 const MAX_TAGS = 10;
 
 const RECIPE_CATEGORY_OPTIONS = [
@@ -51,11 +52,11 @@ export function BasicInformation({ editor }: EditorProps) {
         <TextField
           label={text('ios.review.titleRequired')}
           placeholder={text('review.recipeNamePlaceholder')}
-          maxLength={MAX_TITLE_LENGTH}
           value={title}
           onChangeText={(typed) => editor.edit({ title: typed })}
         />
-        <Note size={11} align="end">{`${formatNumber(title.length)}/${formatNumber(MAX_TITLE_LENGTH)}`}</Note>
+        <Note size={11} align="end">{`${formatNumber(title.length)}/${formatNumber(LONGEST_TITLE)}`}</Note>
+        <TooLong text={title} limit={LONGEST_TITLE} />
       </View>
       <TextField
         multiline
