@@ -135,7 +135,10 @@ test('a text for a shared context outlasts the session, and then the right to ad
   await topButton(page, `Change role of ${guest.email}`).click();
   await chooseInMenu(page, 'Viewer with documents');
   await expect(page.getByText(/^Viewer · /)).toBeVisible();
-  await topButton(theirs, 'Save').click();
+  // Their page may have heard of it by itself, and then offers no saving any more.
+  await topButton(theirs, 'Save')
+    .click({ timeout: 3000 })
+    .catch(() => {});
   await expect(theirs.getByText('You can no longer edit this.')).toBeVisible();
   await expect(theirs.getByText('Say port, never left.')).toBeVisible();
   await openTab(theirs, 'Documents');
