@@ -1,4 +1,6 @@
+import { topButton } from './support/button';
 import { composerField } from './support/composer';
+import { goByDrawer, openDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
 import { expect, test } from './test';
 
@@ -45,4 +47,32 @@ test('a screen that fails keeps its address, and opens again', async ({ page, op
   await retry.click();
   await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
   await expect(page).toHaveURL('/meetings?from=mail');
+});
+
+test('the browser’s back button leads from one chat to the last, and takes no words along', async ({
+  page,
+  open,
+}) => {
+  const title = (name: string) => expect(page).toHaveTitle(new RegExp(`^${name}`));
+  await open('/', { workspace: true });
+  await title('New chat');
+  await openDrawer(page);
+  await topButton(page, /^Knots that hold/).click();
+  await title('Knots that hold');
+  await composerField(page).fill('Half a thought');
+  await goByDrawer(page, 'Meetings');
+  await page.getByRole('tab', { name: /^Past/ }).click();
+  await topButton(page, /^Briefing before the weekend/).click();
+  await topButton(page, 'Chat about this meeting').click();
+  await title('Chat: Briefing');
+  // The router's own way back is over.
+  await page.waitForTimeout(500);
+
+  await page.goBack();
+  await title('Knots that hold');
+  await page.goBack();
+  await title('New chat');
+  await expect(composerField(page)).toHaveValue('Half a thought');
+  await page.goForward();
+  await title('Knots that hold');
 });

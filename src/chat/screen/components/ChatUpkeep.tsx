@@ -1,4 +1,4 @@
-import { router, useIsFocused, useLocalSearchParams, useNavigation } from 'expo-router';
+import { router, useIsFocused, useLocalSearchParams, useNavigation, usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
@@ -7,9 +7,11 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
+import { keepPlace } from '@/services/device/navigation/historyGuard';
 import { exitApp, useBackButton } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
+import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
 import { useScreenName } from '@/ui/hooks/useScreenName';
@@ -23,11 +25,12 @@ import { showChatError } from '../stores/chatAlerts';
 import { type ChatSession, startChatSession } from '../stores/chatSession';
 import { takeCatalogue } from '../stores/choices/selection';
 import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversation/arrivals';
-import { prefetchRecentChats } from '../stores/conversation/openConversation';
+import { chatIdOf, useChatId } from '../stores/conversation/conversation';
+import { openConversation, prefetchRecentChats } from '../stores/conversation/openConversation';
 import { connectLiveVoice } from '../stores/features/connectLiveVoice';
 import { useIsVoiceActive } from '../stores/features/voice';
 import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
-import { resolveHomeBack, useSheet } from '../stores/sheets';
+import { closeTransientSheets, resolveHomeBack, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
@@ -58,6 +61,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   useChatRouteEntry(chat, isReady);
   useSecondTry(profile.isError && !profile.data, profile.refetch);
   useBack(chat, isFocused);
+  usePlace(chat, isFocused);
   useBusyState(chat);
   useDrawerPrefetch(chat);
   return null;
@@ -107,6 +111,25 @@ function useBack(chat: ChatSession, isFocused: boolean) {
   const exit = exitApp;
   const back = isTurnRunning && exit ? () => askBeforeLeaving(chat, exit) : wayBack;
   useBackButton(isFocused ? back : null);
+}
+
+/** A browser's back button leads to the conversation before: chats have no address of their own. */
+function usePlace(chat: ChatSession, isFocused: boolean) {
+  const owner = useAuth().user?.id;
+  const pathname = usePathname();
+  const place = `${owner} ${useChatId(chat) ?? ''}`;
+
+  const comeBack = useEffectEvent((left: string) => {
+    const [leftBy, chatId] = left.split(' ');
+    // A call's window would hide it.
+    if (leftBy !== owner || chat.sheets.snapshot().liveVoice) return;
+    closeTransientSheets(chat);
+    if (chatId !== (chatIdOf(chat) ?? '')) openConversation(chat, chatId || null);
+  });
+  useEffect(
+    () => (isFocused ? keepPlace(place, pathname, (left) => comeBack(left)) : undefined),
+    [isFocused, place, pathname],
+  );
 }
 
 /** An update doesn't restart the app, and the screen doesn't go dark, in the middle of something. */

@@ -11,3 +11,7 @@ export const closeByBackButton = () => false;
 export const holdBackButton =
   (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};
+
+export const keepPlace =
+  (_place: string, _pathname: string, _onReturn: (place: string) => void): (() => void) =>
+  () => {};

@@ -1,26 +1,32 @@
 /** The last one holds: a sheet stands over its screen. */
 let holders: ((event: PopStateEvent) => void)[] = [];
 let isGoingBack = false;
+/** Hears of the user's return to a place. */
+let returnTo: ((place: string) => void) | null = null;
 
 /** Where the browser stays at once, no event ends the wait. */
 const LONGEST_WAY_MS = 3000;
+
+/** By then the router has written the address of a screen that has just come up. */
+const SETTLED_MS = 300;
 
 /**
  * The router goes back by itself when a screen closes, and then writes the new address into the entry where it has
  * arrived. It gives the browser 100 ms for the way. Firefox takes longer: the address went into the entry that was being
  * left, and the arrival counted as the user's own press, which brought the closed screen's neighbour back. So whatever is
- * written on the way waits for the arrival, of which the router then needn't hear. Returns what ends the wait.
+ * written on the way waits for the arrival, of which the router then needn't hear. Returns what ends the wait, and tells
+ * how much was written; nothing where the user has pressed the button.
  */
-function writeOnArrival(): () => boolean {
-  let waiting: (() => void)[] | null = null;
+function writeOnArrival(): () => number | undefined {
+  let waiting: (() => void)[] | undefined;
   let timer: ReturnType<typeof setTimeout>;
 
   function arrive() {
     clearTimeout(timer);
-    const writes = waiting ?? [];
-    waiting = null;
-    for (const write of writes) write();
-    return writes.length > 0;
+    const writes = waiting;
+    waiting = undefined;
+    for (const write of writes ?? []) write();
+    return writes?.length;
   }
 
   const go = history.go.bind(history);
@@ -30,6 +36,10 @@ function writeOnArrival(): () => boolean {
     timer = setTimeout(arrive, LONGEST_WAY_MS);
     go(delta);
   };
+  // The router knows nothing of places.
+  const replace = history.replaceState.bind(history);
+  history.replaceState = (state, ...rest) => replace({ place: history.state?.place, ...state }, ...rest);
+
   for (const name of ['pushState', 'replaceState'] as const) {
     const write = history[name].bind(history);
     history[name] = (...entry) => (waiting ? void waiting.push(() => write(...entry)) : write(...entry));
@@ -42,9 +52,38 @@ export function installHistoryGuard() {
   const arrive = writeOnArrival();
   window.addEventListener('popstate', (event) => {
     isGoingBack = false;
-    if (arrive()) event.stopImmediatePropagation();
-    holders.at(-1)?.(event);
+    const written = arrive();
+    if (written) event.stopImmediatePropagation();
+    const hold = holders.at(-1);
+    if (hold) hold(event);
+    else if (written === undefined) returnToPlace();
   });
+}
+
+function returnToPlace() {
+  const { place } = history.state ?? {};
+  const hear = returnTo;
+  // After the router, which may take the screen away.
+  if (hear && place !== undefined) setTimeout(() => hear === returnTo && hear(place));
+}
+
+/**
+ * For a screen that shows one thing after another at the same address, as the chat screen does: each `place` gets an
+ * entry of its own, from which the back button leads to the one before, and not out of the app.
+ */
+export function keepPlace(place: string, pathname: string, onReturn: (place: string) => void): () => void {
+  const timer = setTimeout(() => {
+    const { state } = history;
+    if (location.pathname !== pathname) return;
+    // The first one takes the screen's own entry.
+    if (state?.place === undefined) history.replaceState({ ...state, place }, '');
+    else if (state.place !== place) history.pushState({ ...state, place }, '');
+  }, SETTLED_MS);
+  returnTo = onReturn;
+  return () => {
+    clearTimeout(timer);
+    returnTo = null;
+  };
 }
 
 /**
@@ -59,7 +98,7 @@ export function holdBackButton(
   let entry = readEntry();
 
   function hold(event: PopStateEvent) {
-    if (location.pathname === pathname) {
+    if (location.pathname === pathname && history.state?.place === entry.state?.place) {
       if (entry.state?.isSpare && !history.state?.isSpare) {
         event.stopImmediatePropagation();
         entry = readEntry();
