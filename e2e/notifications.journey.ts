@@ -159,14 +159,18 @@ test('a push that is tapped while signed out opens after the sign-in, once', asy
   person,
   prepare,
 }) => {
-  const { id } = await prepare<{ id: string }>('POST', 'notifications', { for: person.id });
+  const send = () => prepare<{ id: string }>('POST', 'notifications', { for: person.id, group: 'tides' });
+  await send();
+  const { id } = await send();
   const tap = () => page.evaluate(`pushTwin.tap('first', { notificationId: '${id}', href: '/meetings' })`);
   await page.goto('/');
   await expect(page).toHaveURL('/login');
   await tap();
   await signIn(page, person);
   await expect(page).toHaveURL('/meetings');
-  await expect.poll(async () => (await readInbox(page, person))[0]?.actioned_at).toEqual(expect.any(String));
+  const unread = async () => (await readInbox(page, person)).filter(({ read_at }) => !read_at).length;
+  await expect.poll(unread).toBe(0);
+  expect((await readInbox(page, person)).filter(({ actioned_at }) => actioned_at)).toHaveLength(1);
 
   const banners = `['/meetings', '/inbox'].map((href) => pushTwin.arrive({ href }))`;
   expect(await page.evaluate(banners)).toEqual([false, true]);

@@ -6,7 +6,7 @@ import { serviceTime } from '@/services/session/serviceClock';
 import { changeFeed } from '../data/feedEdits';
 import type { InboxThread } from '../data/inboxRows';
 import { isContextInviteType, notificationHrefToNative } from '../data/notificationLinks';
-import { mutateNotifications, snoozeNotificationGroup } from '../data/notificationsApi';
+import { fetchNotifications, mutateNotifications, snoozeNotificationGroup } from '../data/notificationsApi';
 import { scheduleFeedRefresh } from './feedRefresh';
 import { isShown } from './shownScreen';
 
@@ -63,12 +63,23 @@ export async function openNotification({ latest, items }: InboxThread) {
   await followLink(presentation.href, type, presentation.icon);
 }
 
+/** A push names only itself, and what came before it in its thread would keep the inbox's row "Unread". */
+async function markThread(id: string, type: unknown) {
+  await markOpened(id, type);
+  const { notifications } = await fetchNotifications();
+  const opened = notifications.find((item) => item.id === id);
+  const older = notifications.filter(
+    (item) => item.group_key === opened?.group_key && !item.read_at && item.created_at < opened.created_at,
+  );
+  if (older.length > 0) await markRead(older.map((item) => item.id));
+}
+
 let lastTapKey: string | undefined;
 
 function handleNotificationResponse({ key, data: { notificationId, href, type } }: PushTap) {
   if (key === lastTapKey) return;
   lastTapKey = key;
-  if (typeof notificationId === 'string') markOpened(notificationId, type).catch(() => {});
+  if (typeof notificationId === 'string') markThread(notificationId, type).catch(() => {});
   void followLink(href, type);
 }
 
