@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { composerField } from './support/composer';
+import { composerField, toolsSheet } from './support/composer';
 import { startCall } from './support/liveCall';
 import { expect, test } from './test';
 
@@ -27,8 +27,12 @@ test('back from a far row, a long list and the keyboard are where they were', as
 
 test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', async ({ page, open }) => {
   const height = 256;
+  await page.setViewportSize({ width: 320, height: 700 });
+  await open('/', { contexts: true, pace: 0 });
+  await composerField(page).pressSequentially('@');
+  await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
+  await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
   await page.setViewportSize({ width: 320, height });
-  await open('/', { pace: 0 });
   const field = await composerField(page).boundingBox();
   expect(field?.y).toBeGreaterThan(0.7 * height);
   await composerField(page).fill('A line\n'.repeat(8));

@@ -1,6 +1,6 @@
 import Undo2 from 'lucide-react-native/icons/undo-2';
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import {
   type ComposerActivity,
@@ -61,8 +61,10 @@ export function ChatInputArea(props: Props) {
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
 
-  // Beside each other as far as they have room: what is read above needs the height.
-  const isLow = useLowWindow();
+  // Beside each other as far as they have room: what is read above needs the height. With a text there are more buttons,
+  // and a field above them gives way to whatever else stands there.
+  const { width } = useWindowDimensions();
+  const isInOneRow = useLowWindow() && (width >= ROOM_FOR_ALL || !hasText);
 
   const { isEnhancing } = enhancement;
   const controls = composerControls(activity, { hasText, hasAttachments, hasPendingContent, isEnhancing });
@@ -82,11 +84,11 @@ export function ChatInputArea(props: Props) {
         </Row>
       )}
       <Row
-        stacked={!isLow}
+        stacked={!isInOneRow}
         align="flex-end"
         style={[
           styles.surface,
-          isLow && styles.inOneRow,
+          isInOneRow && styles.inOneRow,
           {
             backgroundColor: colors.inputSurface,
             borderColor: isFocused ? withAlpha(colors.ring, 0.6) : colors.border,
@@ -104,11 +106,11 @@ export function ChatInputArea(props: Props) {
           editable={!controls.locksField}
           takesImages={!isBusy}
           onFocusChange={setFocused}
-          isBesideButtons={isLow}
+          isBesideButtons={isInOneRow}
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
-          {!isLow && <View style={styles.space} />}
+          {!isInOneRow && <View style={styles.space} />}
           {/* While the last words of a dictation are awaited, its own button turns. */}
           {controls.showsSpinner && !isDictating && (
             <View style={styles.spinner}>
@@ -160,6 +162,8 @@ function DraftRecorder({ store, ...recorder }: DraftRecorderProps) {
 }
 
 const RADIUS = 26;
+/** The width for a field beside five buttons. */
+const ROOM_FOR_ALL = 420;
 
 const styles = StyleSheet.create({
   // In a low window the field gives way, and the buttons stay.
