@@ -609,6 +609,17 @@ test('a run that is stopped at a pause stays stopped', async () => {
   await untilState(card, 'stopped');
 });
 
+test('a cancel at a pause ends the run by which another device has gone on', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card, 'step_by_step');
+  await untilState(card, 'paused');
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  runPlan(elsewhere, 'auto', 'office');
+  await untilAsked(elsewhere);
+  await cancelPlanRun(card);
+  expect(await fetchActivePlanRun(card)).toBeNull();
+});
+
 test('steps change the canvas once for each time that they run; old ones, and those on top of the user’s words, only suggest', async () => {
   const { show, canvas, chatId, messageId } = await draftPlan();
   canvas.showChat(chatId);

@@ -48,10 +48,13 @@ export function resetRun(card: PlanCardSession) {
 /** Of a run that works, or that waits after a step. The card says so until the service has confirmed it. */
 export async function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
-  const { run } = card.state.snapshot();
+  const { run, pause } = card.state.snapshot();
   if (run?.status === 'cancelling') return;
-  if (run?.status !== 'starting')
-    return followCancel(card, cancelRun(card, Promise.resolve(run?.id ?? null)));
+  if (run?.status !== 'starting') {
+    // From a pause another device may have gone on, in a run of its own.
+    const runId = pause ? null : (run?.id ?? null);
+    return followCancel(card, cancelRun(card, Promise.resolve(runId)));
+  }
   // The service has never heard of it.
   if (!run.answer) return failRun(card, cancelled());
   await followCancel(card, cancelRun(card, run.answer));
