@@ -278,10 +278,9 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   let stopKeeping = keep();
   /** What a closed tab has left here, if nothing stands in its way. */
   function takeOver() {
-    const now = next.snapshot();
-    if (now !== kept.message || !isNothing(keptMessageOf(now)) || !screens.includes(screen)) return;
+    if (!isUntouched() || !isNothing(keptMessageOf(next.snapshot()))) return;
     stopKeeping();
-    kept = { message: now };
+    kept = { message: next.snapshot() };
     stopKeeping = keep();
   }
   // Whoever has closed a tab looks at another.
