@@ -9,7 +9,11 @@ test('a phone answers questions with a file, takes a quiz, gives leave, and read
   layOut();
   await press('Our own');
   await fill('Who is the skipper?', 'Ines');
-  for (const _step of ['skipper', 'food', 'crew', 'day']) await press('Next');
+  for (const next of [3, 4, 5, 6]) {
+    await press('Next');
+    // On a busy machine the button is still that of the last step.
+    await see(new RegExp(`^Step ${next} of`));
+  }
   device.toPick = [{ name: 'tickets.pdf', mimeType: 'application/pdf', content: '%PDF-1.4' }];
   await press('choose from your device');
   await see('tickets.pdf');
