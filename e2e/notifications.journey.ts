@@ -44,7 +44,11 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
   await send('Standup was summarised', standup);
   await button(page, 'Inbox, 1').click();
   await expect(row(page, 'Unread. Standup was summarised. Meetings')).toBeVisible();
-  await expect.poll(() => page.evaluate('pushTwin.badge')).toBe(0);
+  const badge = expect.poll(() => page.evaluate('pushTwin.badge'));
+  await badge.toBe(0);
+  // The number of a push that was read elsewhere.
+  await page.evaluate('pushTwin.badge = 1; pushTwin.arrive({})');
+  await badge.toBe(0);
 
   await prepare('POST', 'faults', {
     for: person.id,

@@ -13,10 +13,11 @@ export function SignedInNotifications({ userId }: { userId: string }) {
   useEffect(() => keepFeedFresh(userId), [userId]);
   useEffect(() => registerWithoutAsking(), []);
 
-  const { isLoaded, unseenCount } = useNotifications();
+  const { toldAt, unseenCount } = useNotifications();
+  // Also when it is the same: a push may have brought another number, and been read elsewhere.
   useEffect(() => {
-    if (isLoaded) push.setBadge(unseenCount).catch(() => {});
-  }, [isLoaded, unseenCount]);
+    if (toldAt > 0) push.setBadge(unseenCount).catch(() => {});
+  }, [toldAt, unseenCount]);
 
   // The screens of signing in end by replacing whatever is on top, so a tap waits until they have gone.
   const [firstSegment] = useSegments();

@@ -25,7 +25,8 @@ export function useNotifications() {
 
   return {
     notifications,
-    isLoaded: data !== undefined,
+    /** When the service last told all this; 0 until it has. */
+    toldAt: feed.dataUpdatedAt,
     unseenCount,
     unseenInboxCount: countUnseenInboxRows(notifications, unseenCount, hasNextPage),
     unreadCount: data?.pages[0]?.unread_count ?? 0,
