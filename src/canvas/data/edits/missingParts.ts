@@ -118,8 +118,8 @@ const TO_FILL_IN =
   /(?:name|date|datum|address|adresse|signature|unterschrift|number|नाम|तारीख|मिति|पता|ठेगाना|নাম|তারিখ|ঠিকানা|名|名前|日付|住所)[\])）］]$/i;
 const ALL_COMMENT = /^(?:\/\/|\/\*|\{\/\*|<!--|#+\s|--\s|%+\s|;+\s|\.{3}|…|【)/;
 const COMMENT = /(?:^|[\s{])(?:\/\/+|\/\*+|<!--|#+(?=\s)|--(?=\s)|%+(?=\s)|;+(?=\s))(.*?)(?:\*+\/.*|-->.*)?$/;
-/** "function load() { ... }" */
-const BODY = /(?:\)|=>|^[^`{}[(]+)\s*\{\s*(\.{3}|…)\s*\}/;
+/** "function load() { ... }", '"crew": [ ... ],' */
+const BODY = /(?:(?:\)|=>|^[^`{}[(]+)\s*\{|[:=]\s*\[)\s*(\.{3}|…)\s*(?:\}|\][,;]?$)/;
 
 const PARTS =
   '(?:code|file|document|text|page|program|script|letter|component|functions?|methods?|class|styles?|sections?|' +
@@ -139,7 +139,7 @@ const GOES_ON = new RegExp(
   `^(?:${[
     'and so (?:on|forth)',
     'etc',
-    '(?:the )?rest(?: of (?:the|your|this) \\w+)?(?: is| stays| remains)? (?:the same|unchanged|as (?:before|is))',
+    '(?:the )?(?:rest|remainder)(?: of (?:the|your|this) \\w+)?(?: is| stays| remains)? (?:the same|unchanged|as (?:before|is|it was))',
     'usw',
     'und so weiter',
     '(?:der )?rest(?: de[rs] \\w+)?(?: ist| bleibt)? (?:gleich|unverändert|wie (?:bisher|zuvor|gehabt))',
