@@ -44,6 +44,8 @@ export function unwrapMarkdownFence(text: string): string | null {
 /** Comments, tags, assignments and calls: what hardly stands in a sentence that announces code. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
 
+export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
+
 /**
  * A reply's text for a whole document. A fence around it goes; around code also a line that announces it. A document
  * that holds fences, such as a program with an example of its use, stays whole.
@@ -59,7 +61,7 @@ export function wholeDocument(body: string, type?: ArtifactType): string {
   const mayBeProse = type === undefined || type === 'code';
   const isDocument = mayBeProse
     ? /^#{1,6}\s/m.test(outside) || outside.trim().length > fenced.length
-    : SIGNS_OF_SOURCE.test(outside) || hasCodeSignals(outside);
+    : looksLikeSource(outside);
   return isDocument ? body : fenced;
 }
 

@@ -84,7 +84,14 @@ export function applyEditToTab(
   const { success, newCode, source } = result;
   const judgement: Judgement =
     success && source
-      ? judgeNewText({ ...source, ...circumstances, isInUse, newText: newCode, oldText: tab.code })
+      ? judgeNewText({
+          ...source,
+          ...circumstances,
+          isInUse,
+          newText: newCode,
+          oldText: tab.code,
+          type: tab.type,
+        })
       : { fate: 'offered', mayLack: false };
   const tell = (why: UnmadeEdit['why']) =>
     tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);

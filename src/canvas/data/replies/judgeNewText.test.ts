@@ -14,6 +14,7 @@ const INCOMPLETE: Judgement = { fate: 'refused', why: 'incomplete' };
 const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
   judgeNewText({
     oldText,
+    type: 'markdown',
     newText: LETTER.replace('June', 'July'),
     seen: { code: oldText, isWhole: true },
     isClosed: true,
@@ -37,6 +38,9 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, OFFERED],
   ['one for a text that nobody remembers', { seen: undefined }, OFFERED],
   ['one of several', { hasOthers: true }, LACKING],
+  ['a letter for a program', { oldText: 'print("Ahoy")', type: 'python' }, LACKING],
+  ['a page for a letter', { newText: '<!doctype html>\n<p>Dear Ms. Brown' }, LACKING],
+  ['a program for a page', { oldText: '<p>Ahoy', newText: 'alert("Ahoy")', type: 'html' }, TAKEN],
   ['one in fenced code', { isInCode: true }, OFFERED],
   ['one that only a mail asks for', { isAskedFor: false }, OFFERED],
   ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, OFFERED],

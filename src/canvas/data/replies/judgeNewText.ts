@@ -1,6 +1,8 @@
+import type { ArtifactType } from '../artifactType';
 import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { lacksItsEnd, leavesSomethingOut, looksLikeTruncatedBody } from '../edits/missingParts';
+import { looksLikeSource } from '../extractCode';
 
 const SHRINK_MIN_CHARS = 1000;
 const SHRINK_RATIO = 0.3;
@@ -10,6 +12,8 @@ export type NewTextFacts = NewTextSource & {
   newText: string;
   /** The text whose place it would take, as it is now. */
   oldText: string;
+  /** The document's. */
+  type: ArtifactType;
   /** What the assistant had before it. Undefined where nobody remembers. */
   seen?: SeenText;
   /** The turn is known to have ended by itself. */
@@ -42,6 +46,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
   const mayLack =
     !isClosed ||
     hasOthers ||
+    isOfAnotherKind(facts) ||
     seen?.isWhole === false ||
     (lacksItsEnd(newText) && !lacksItsEnd(oldText)) ||
     leavesSomethingOut(newText, oldText);
@@ -49,4 +54,13 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
   // Of a document that holds edits itself, a mail for example, it may only be a quotation.
   const isSure = isForThisText && isAskedFor && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   return mayLack || !isSure ? { fate: 'offered', mayLack } : { fate: 'taken' };
+}
+
+const PAGE = /^\s*<(?:!doctype|html|svg)[\s>]/i;
+
+/** A letter in place of a program, or a page’s source in that of a letter: it is meant for a document of its own. */
+function isOfAnotherKind({ type, newText, oldText }: NewTextFacts) {
+  if (type === 'markdown') return PAGE.test(newText) && !PAGE.test(oldText);
+  const isProgram = ['html', 'react', 'svg', 'javascript', 'python'].includes(type);
+  return isProgram && looksLikeSource(oldText) && !looksLikeSource(newText);
 }

@@ -61,7 +61,8 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
     const seen = { code: open, isWhole: true };
-    const facts = { newText: newCode, oldText: open, seen, hasEnded: true, isInUse: false, isLate: false };
+    const circumstances = { seen, hasEnded: true, isInUse: false, isLate: false };
+    const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
     return source ? judgeNewText({ ...source, ...facts, isAskedFor: asksForWork(wish) }).fate : 'offered';
   }
   const aiMode = mode === 'code' ? mode : null;
