@@ -90,6 +90,11 @@ test('a table’s cells are aligned as it says, and may hold line breaks', async
   expect(alignOf('B')).toEqual(expect.arrayContaining([expect.objectContaining({ textAlign: 'right' })]));
 });
 
+test('code runs from left to right in an Arabic sentence', async () => {
+  await renderUi(draw('ثم `./run;` ثم\n\nThen `./run;`'));
+  expect(shownText()).toBe('ثم \u2066./run;\u2069 ثمThen ./run;');
+});
+
 test('a list is one list however long, with those within it, and whatever stands around it', async () => {
   const items = (count: number, mark: string) => `${mark} item\n`.repeat(count);
   const text = `Before\n\n${items(40, '-')}  - inner\n  - inner\n\nBetween\n\n${items(3, '1.')}`;

@@ -174,7 +174,8 @@ function joinPunctuation(nodes: MarkdownNode[]) {
   const joined = [...nodes];
   for (const [at, math] of nodes.entries()) {
     const [text, end] = [nodes[at + 1], nodes[at + 2]];
-    const [mark] = /^\s?[.,;:!?。，；：！？]+(?=\s|$)/.exec(text?.type === 'text' ? text.content : '') ?? [];
+    const [mark] =
+      /^\s?[.,;:!?。，；：！？।،؛؟۔]+(?=\s|$)/.exec(text?.type === 'text' ? text.content : '') ?? [];
     if (!text || !mark || !math.expression) continue;
     const isLine =
       mark === text.content && (!end || isBreak(end)) && (!nodes[at - 1] || isBreak(nodes[at - 1]));

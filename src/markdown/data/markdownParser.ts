@@ -140,6 +140,8 @@ function readFootnoteMark(state: StateInline, silent: boolean) {
   footnoteMark.lastIndex = state.pos;
   const [mark, label] = footnoteMark.exec(state.src) ?? [];
   if (!mark || !label) return false;
+  // "²³" would be the twenty-third.
+  if (!silent && !state.pending && state.tokens.at(-1)?.type === 'footnote_mark') state.pending = '\u202f';
   if (!silent) state.push('footnote_mark', '', 0).content = label;
   state.pos += mark.length;
   return true;

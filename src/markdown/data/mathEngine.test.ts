@@ -39,6 +39,10 @@ test.each([
   expect(drawMath(tex, true)).toMatchObject({ width: drawMath(expected, true)?.width });
 });
 
+test('a colour is that of its own group, and not of all that follows', () => {
+  expect(drawMath('\\color{red}{x} + y', false)).toEqual(drawMath('\\textcolor{red}{x} + y', false));
+});
+
 test('the lines of a table are drawn, and its frame is no black box', () => {
   const { svg = '' } =
     drawMath('\\begin{array}{|c:c|}\\hline a & b \\\\ \\hline c & d \\\\ \\hline\\end{array}', true) ?? {};

@@ -153,6 +153,8 @@ function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
     .replace(/\{tabular\}/g, '{array}')
     // Its last line would stand at the right edge of a page.
     .replace(/\{multline(\*?)\}/g, '{gather$1}')
+    // Elsewhere it would colour all that follows.
+    .replace(/\\color(?=\{\w+\}\s*\{)/g, '\\textcolor')
     // Elsewhere "%" begins a remark.
     .replace(/(?<=\d ?)%/g, '\\%');
   const lines = withItsLines(source);

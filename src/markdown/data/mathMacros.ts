@@ -7,7 +7,7 @@ const commands = {
   bm: ['\\boldsymbol{#1}', 1],
   mathds: ['\\mathbb{#1}', 1],
   mathbbm: ['\\mathbb{#1}', 1],
-  degree: '{}^\\circ',
+  ...Object.fromEntries(['degree', 'textdegree'].map((name) => [name, '{}^\\circ'])),
   euro: '€',
   pounds: '£',
   argmax: '\\operatorname*{arg\\,max}',

@@ -4,6 +4,7 @@ export type TextDirection = 'ltr' | 'rtl';
 
 /** Arabic, Urdu, Persian, Hebrew and others. */
 const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+export const isRightToLeft = (text: string) => RIGHT_TO_LEFT.test(text);
 const LETTER = /\p{L}/gu;
 
 const textOf = ({ content, type, children }: MarkdownNode): string =>

@@ -23,6 +23,7 @@ import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
+import { CodeRun } from '@/markdown/components/text/CodeRun';
 import { TextGroup } from '@/markdown/components/text/TextGroup';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math';
@@ -193,7 +194,7 @@ function InlineCode({ node }: NodeProps) {
   const { colors } = useMarkdown();
   return (
     <UnthemedText style={[useCodeStyle(), styles.inlineCode, { backgroundColor: colors.muted }]}>
-      {node.content}
+      <CodeRun>{node.content}</CodeRun>
     </UnthemedText>
   );
 }

@@ -5,6 +5,7 @@ import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useMarkdown } from '../MarkdownContext';
 import { MathRendererInner } from '../MathRenderer';
 import type { MarkdownStyles } from '../markdownStyles';
+import { CodeRun } from './CodeRun';
 import { LinkText } from './LinkText';
 import { Span } from './Span';
 import { Together } from './Together';
@@ -34,6 +35,12 @@ export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: Te
   return nodes.map((node, at) => {
     const Part = drawings?.[node.type] ?? parts[node.type];
     const [above, below] = [nodes[at - 1], nodes[at + 1]];
+    if (!Part && node.type === 'code_inline')
+      return (
+        <CodeRun key={node.key} beside={textOf(above) + textOf(below)}>
+          {node.content}
+        </CodeRun>
+      );
     if (!Part) return <TextRun key={node.key}>{withoutSignsBesideMath(node, above, below)}</TextRun>;
     const part = <Part key={node.key} node={node} place={place} />;
     const [before, after] =
@@ -55,7 +62,7 @@ const signBefore = (node: MarkdownNode | undefined, above: MarkdownNode | undefi
 };
 /** Also the end of a word, as in "the $n$th" and "the $x$-axis". */
 const signBehind = (node: MarkdownNode | undefined) =>
-  /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
+  /^(?:[.,;:!?%)\]}"”»’。，、；：！？）」】।،؛؟۔]|['’-]?[a-z]{1,8}(?![a-z]))+/i.exec(textOf(node))?.[0] ?? '';
 
 /** Those stand with the formula. */
 function withoutSignsBesideMath(

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import type { MarkdownLook } from '@/markdown/components/MarkdownContext';
 import { markdownStyles } from '@/markdown/components/markdownStyles';
+import { CodeRun } from '@/markdown/components/text/CodeRun';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
@@ -76,7 +77,7 @@ function InlineCode({ node }: NodeProps) {
   const tint = useTint();
   return (
     <UnthemedText style={[styles.code, { fontSize: 12, backgroundColor: tint('foreground', 0.08) }]}>
-      {node.content}
+      <CodeRun>{node.content}</CodeRun>
     </UnthemedText>
   );
 }
