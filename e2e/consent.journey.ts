@@ -57,7 +57,7 @@ test('a start without consent sends nothing, and its link opens after the consen
 }) => {
   const person = await open('/', { consent: false });
   await expect(page).toHaveURL('/ai-consent');
-  await prepare('POST', 'faults', { for: person.id, path: '/api/user/consent', delay: 3000, times: 2 });
+  await prepare('POST', 'faults', { for: person.id, path: '/api/user/consent', delay: 6000, times: 2 });
   const sent: string[] = [];
   page.on('request', (request) => sent.push(`${request.method()} ${new URL(request.url()).pathname}`));
 
