@@ -47,6 +47,8 @@ function hasNoteForLines(text: string, oldText: string): boolean {
   if (!notes.some(Boolean)) return false;
   const old = linesOf(oldText);
   const [above, below] = [placesIn(old, lines), placesIn([...old].reverse(), [...lines].reverse()).reverse()];
+  // Many notes may stand between the same two old lines.
+  let looked = '';
   return lines.some((line, index) => {
     if (!notes[index] || old.includes(line)) return false;
     const before = above.findLastIndex((place, other) => place >= 0 && other < index);
@@ -54,6 +56,9 @@ function hasNoteForLines(text: string, oldText: string): boolean {
     const after = next < 0 ? lines.length : next;
     // A comment on new code has that code below it, and a heading its text.
     if (after > index + 1 && notes[index] !== 'of any lines') return false;
+    const between = `${before} ${after}`;
+    if (between === looked) return false;
+    looked = between;
     const gone = old.slice((above[before] ?? -1) + 1, Math.max(0, old.length - 1 - (below[after] ?? -1)));
     return isMuchLess(lines.slice(before + 1, after), gone);
   });

@@ -1,3 +1,4 @@
+import { cpuTime } from '@/testing/cpuTime';
 import { looksLikeTruncatedBody } from '../edits/missingParts';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
 
@@ -120,6 +121,16 @@ test.each<[string, string[], Judgement]>([
 ])('in any language: %s', (_, lines, judgement) =>
   expect(judge({ oldText: LIST, newText: lines.join('\n') })).toEqual(judgement),
 );
+
+test('a transcript whose every line is new is judged at once', () => {
+  const write = (line: (index: number) => string) =>
+    Array.from({ length: 5000 }, (_, index) => line(index)).join('\n');
+  const texts = {
+    oldText: write((index) => `Line ${index}`),
+    newText: write((index) => `(Remark ${index})`),
+  };
+  expect(cpuTime(() => expect(judge(texts)).toEqual(TAKEN))).toBeLessThan(3000);
+});
 
 test.each([
   ['Done.', false],
