@@ -14,6 +14,8 @@ const agent: Area = (app, service) => {
   const { senders } = service;
   const { requireChat } = conversations(service);
   const running = turns(service);
+  /** By id. Whoever reads late hears of a run only later. */
+  const begun = service.past.createMap<true>();
 
   const answer = async (request: FastifyRequest, reply: FastifyReply) => {
     const { account } = await senders.signedIn(request);
@@ -32,6 +34,7 @@ const agent: Area = (app, service) => {
       model: readText(agentModel),
       isAgent: true,
     });
+    begun.set(run.id, true);
     reply.header('x-run-id', run.id);
     return sendEvents(
       reply,
@@ -44,13 +47,13 @@ const agent: Area = (app, service) => {
   app.get<{ Querystring: { chatId?: string } }>('/api/chat/active-run', async (request) => {
     const { account } = await senders.signedIn(request);
     const run = running.liveRunOf(requireChat(account.id, request.query.chatId));
-    return run?.isAgent ? describe(run) : {};
+    return run && begun.get(run.id) ? describe(run) : {};
   });
 
   app.get<{ Params: { id: string } }>('/api/chat/runs/:id', async (request) => {
     const { account } = await senders.signedIn(request);
     const run = running.find(request.params.id, account);
-    if (!run?.isAgent) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
+    if (!run || !begun.get(run.id)) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
     return describe(run);
   });
 };

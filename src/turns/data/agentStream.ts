@@ -2,6 +2,7 @@ import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
 import { deviceTimezone } from '@/services/device/system/timezone';
+import { noteMade } from '@/services/justMade';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
@@ -103,6 +104,7 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     if (isOver) return;
     if (!response) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
+    if (runId) noteMade(runId);
     if (response.status === 409) throw busyChat();
     if (!response.ok) return failFromResponse(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });

@@ -831,8 +831,22 @@ describe('a turn', () => {
     expect(alerts).toEqual([]);
   });
 
+  test.each([
+    ['breaks', { cut: 400 }],
+    ['is lost before the answer', { loseAnswer: true }],
+  ])('of an agent is followed when its stream %s and the service reads late', async (_, line) => {
+    const { chat, fault, sentTo } = await start({ pace: 1, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await fault({ method: 'POST', path: '/api/agent', ...line });
+    await say(chat, '300 words at 30');
+    await until(() => runningOf(chat)?.status === 'recovering');
+    // The service stores the reply only at its end.
+    await until(() => (textsOf(chat)[1]?.length ?? 0) > 100);
+    expect([isBusy(chat), sentTo(/\/api\/agent$/).length]).toEqual([true, 1]);
+  });
+
   test('of an agent that is stopped works on, and its chat says so until it has ended', async () => {
-    const { chat } = await start({ pace: 0.3 });
+    const { chat } = await start({ pace: 0.3, readsLag: 1000 });
     setAgentMode(chat, true);
     await say(chat, 'What is in my inbox?');
     await until(() => runningOf(chat)?.runId);

@@ -1,10 +1,16 @@
-import { fetchActiveRun, pauseAfter, pollRunUntilComplete } from '@/chat/activity/data/agentRuns';
+import {
+  type AgentRunStatus,
+  fetchActiveRun,
+  pauseAfter,
+  pollRunUntilComplete,
+} from '@/chat/activity/data/agentRuns';
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { findOutgoing, hasArrived } from '@/chat/messages/stores/outbox';
+import { askForArrival, findOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { hasStatus } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { pollUntil } from '@/services/timing';
+import { LAG_MS } from '@/services/writeMemory';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, storedChatIdOf, visitOf } from '../conversation/conversation';
@@ -24,7 +30,7 @@ export async function recoverAgentTurn(
   knownRunId: string | null,
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
-  if (message && !(await hasArrived(message))) {
+  if (message && !(await hasComeUp(message, () => turnOf(chat) === turn))) {
     if (turnOf(chat) === turn) endTurn(chat, 'unsent');
     return;
   }
@@ -57,7 +63,7 @@ export async function recoverAgentTurn(
 }
 
 /** While a run works on that this screen has let go of, the chat takes no other, and says so. */
-export async function watchAgentRun(chat: ChatSession, onNone: () => void) {
+export async function watchAgentRun(chat: ChatSession, { startedAt }: Turn, onNone: () => void) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
@@ -69,13 +75,25 @@ export async function watchAgentRun(chat: ChatSession, onNone: () => void) {
     if (run) changeConversation(chat, { hasBusyAgent: true });
     return run;
   }
-  await pollUntil(read, { isDone: (run) => run === null, intervalMs: pauseAfter });
+  // One that has just begun may come up only later.
+  const isSure = () => Date.now() > startedAt + LAG_MS || visit !== visitOf(chat);
+  const isDone = (run?: AgentRunStatus | null) =>
+    run === null && (isSure() || chat.conversation.snapshot().hasBusyAgent);
+  await pollUntil(read, { isDone, intervalMs: pauseAfter });
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();
   changeConversation(chat, { hasBusyAgent: false });
   // The reply was stored whole.
   if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
 }
+
+/** A second try would be done twice, so a message counts as lost only once a service that reads late would tell of it. */
+const hasComeUp = (message: OutgoingMessage, isAwaited: () => boolean) =>
+  pollUntil(() => askForArrival(message), {
+    isDone: (isThere) => isThere !== false || !isAwaited(),
+    intervalMs: 1000,
+    timeoutMs: LAG_MS,
+  });
 
 /** The service keeps a run for a while only. Its reply has been stored by then. */
 function forgotten(error: unknown) {

@@ -63,7 +63,7 @@ async function letAgentGo(chat: ChatSession, turn: Turn) {
   const visit = visitOf(chat);
   endTurn(chat, 'letGo');
   await settleStopped(chat, turn);
-  if (visit === visitOf(chat)) await watchAgentRun(chat, () => announce(chatText('stream.stopped')));
+  if (visit === visitOf(chat)) await watchAgentRun(chat, turn, () => announce(chatText('stream.stopped')));
 }
 
 /** Tells whether the service has the message. */
