@@ -141,6 +141,7 @@ describe.each([
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],
   ['__init__ is __so__', '__init__ is <b>so</b>'],
   ['From src/**/*.ts to lib/**/*.js, in __dirname', 'From src/**/*.ts to lib/**/*.js, in __dirname'],
+  ['**Yes**/**No**/*maybe*', '<b>Yes</b>/<b>No</b>/<i>maybe</i>'],
   ['**Args:** two\n\n- **args** so', '<b>Args:</b> two<b>args</b> so'],
   ['Date: __/__/____, ____/____', 'Date: __/__/____, ____/____'],
   ['| A |\n|---|\n| a \\| b |', '<th>A</th><td>a | b</td>'],
