@@ -47,9 +47,9 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
   });
 }
 
-/** Without its address, "[Get it](…)" would lead nowhere and `curl …` would be another command. */
+/** Without its address, "[Get it](…)" and "[1]: …" would lead nowhere, and `curl …` would be another command. */
 function isInLinkOrCode(prose: string, offset: number) {
   const before = prose.slice(Math.max(0, offset - 500), offset);
   const backticks = before.slice(before.lastIndexOf('\n') + 1).match(/`+/g) ?? [];
-  return /(?:\]\(|[<[])$/.test(before) || backticks.length % 2 === 1;
+  return /(?:\]\(|\]:[ \t]*|[<[])$/.test(before) || backticks.length % 2 === 1;
 }
