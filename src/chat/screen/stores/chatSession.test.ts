@@ -858,6 +858,19 @@ describe('a turn', () => {
     expect(textsOf(chat)).toHaveLength(2);
   });
 
+  test('of an agent that has ended as it is stopped leaves the chat free for the next', async () => {
+    const { chat } = await start({ pace: 0.3, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: first');
+    await until(() => runningOf(chat)?.runId);
+    stopTurn(chat);
+    await wait(600);
+    await say(chat, '900 words at 30');
+    await until(() => runningOf(chat)?.runId);
+    await wait(2200);
+    expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
+  });
+
   test('that ends before it has read a follow-up is followed by that', async () => {
     const { chat, fault } = await start();
     await say(chat, 'approval');

@@ -62,23 +62,29 @@ export async function recoverAgentTurn(
   else showChatError('error.generic');
 }
 
+type LetGo = { runId: string | null; startedAt: number };
+
 /** While a run works on that this screen has let go of, the chat takes no other, and says so. */
-export async function watchAgentRun(chat: ChatSession, { startedAt }: Turn, onNone: () => void) {
+export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: LetGo, onNone: () => void) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   if (!chatId) return;
+  // One that has just begun may come up only later.
+  let maybeUntil = runId ? startedAt + LAG_MS : 0;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
       isPermanentFailure(error) ? null : undefined,
     );
-    if (visit !== visitOf(chat)) return null;
+    const isAnother = run && runId && run.id !== runId;
+    if (isAnother || visit !== visitOf(chat)) {
+      maybeUntil = 0;
+      return null;
+    }
     if (run) changeConversation(chat, { hasBusyAgent: true });
     return run;
   }
-  // One that has just begun may come up only later.
-  const isSure = () => Date.now() > startedAt + LAG_MS || visit !== visitOf(chat);
   const isDone = (run?: AgentRunStatus | null) =>
-    run === null && (isSure() || chat.conversation.snapshot().hasBusyAgent);
+    run === null && (Date.now() >= maybeUntil || chat.conversation.snapshot().hasBusyAgent);
   await pollUntil(read, { isDone, intervalMs: pauseAfter });
   if (visit !== visitOf(chat)) return;
   if (!chat.conversation.snapshot().hasBusyAgent) return onNone();

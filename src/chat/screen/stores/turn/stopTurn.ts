@@ -36,7 +36,7 @@ export function stopTurn(chat: ChatSession) {
   const messageId = turn.parcel?.message.id ?? '';
   // Not even an end of the app lets it go out now.
   changeOutgoing(messageId, { isCancelled: true });
-  if (turn.kind === 'agent') return void letAgentGo(chat, turn);
+  if (turn.kind === 'agent') return void letAgentGo(chat, turn, runId);
   // It was waiting for a line, and most likely the service has never heard of it.
   const isUnsent = status !== 'streaming' && !runId && findOutgoing(messageId) !== undefined;
   endTurn(chat, isUnsent ? 'unsent' : 'stopped');
@@ -59,11 +59,13 @@ async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: S
 }
 
 /** Nothing stops an agent's run: the app lets go of it, and tells whether it still works. */
-async function letAgentGo(chat: ChatSession, turn: Turn) {
+async function letAgentGo(chat: ChatSession, turn: Turn, runId: string | null) {
   const visit = visitOf(chat);
   endTurn(chat, 'letGo');
   await settleStopped(chat, turn);
-  if (visit === visitOf(chat)) await watchAgentRun(chat, turn, () => announce(chatText('stream.stopped')));
+  if (visit !== visitOf(chat)) return;
+  const { startedAt } = turn;
+  await watchAgentRun(chat, { runId, startedAt }, () => announce(chatText('stream.stopped')));
 }
 
 /** Tells whether the service has the message. */
