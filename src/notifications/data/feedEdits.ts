@@ -35,5 +35,9 @@ export async function changeFeed(
     ...page,
     notifications: page.notifications.flatMap((item) => (meant.has(item.id) ? EDITS[edit](item) : item)),
   });
-  queryClient.setQueriesData<Feed>(FEEDS, (feed) => feed && { ...feed, pages: feed.pages.map(change) });
+  for (const { queryKey, state } of queryClient.getQueryCache().findAll(FEEDS))
+    queryClient.setQueryData<Feed>(queryKey, (feed) => feed && { ...feed, pages: feed.pages.map(change) }, {
+      // With a count from before, Android would clear away the pushes that have just come.
+      updatedAt: state.dataUpdatedAt,
+    });
 }

@@ -1,4 +1,6 @@
 import { act, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
 import { useNotifications } from '../data/useNotifications';
@@ -13,6 +15,8 @@ test('what the service has accepted shows at once, though the feed is read late'
   const { result } = renderDataHook(useNotifications, { user });
   await waitFor(() => expect(result.current.notifications).not.toEqual([]));
   const unread = () => result.current.notifications.filter((item) => !item.read_at).map(({ id }) => id);
+  const feeds = queryClient.getQueryCache().findAll({ queryKey: queryKeys.notifications.feed });
+  const toldAt = () => feeds.map(({ state }) => state.dataUpdatedAt);
   const before = unread();
   const [one = '', other = '', ...others] = before;
 
@@ -22,8 +26,11 @@ test('what the service has accepted shows at once, though the feed is read late'
     [() => markUnread([one]), [one, ...others]],
     [markAllRead, []],
   ] as const) {
+    const lastTold = toldAt();
     await act(change);
     await waitFor(() => expect(unread()).toEqual(left));
+    // The counts are still those from before.
+    expect(toldAt()).toEqual(lastTold);
     await act(result.current.refresh);
     expect(unread()).toEqual(left);
   }
