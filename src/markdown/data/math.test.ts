@@ -54,6 +54,7 @@ test.each([
   // This will never be math.
   ['it costs $5 and', 'it costs $5 and'],
   ['it costs $5–$', 'it costs $5–'],
+  ['then $1,000 × (1 + 0.05)^', 'then $1,000 × (1 + 0.05)^'],
   ['it costs $60/12 a year = $5 for $n$ of', 'it costs $60/12 a year = $5 for <n> of'],
   ['- $$ · Thai', '- $$ · Thai'],
   ['$HOME is where it is', '$HOME is where it is'],

@@ -92,12 +92,12 @@ const unfinished = new RegExp(
     /(?<![\\$])\$(?:\d[\d.,]{0,12}(?:[ \t]?(?:$|[+*/=<>^\\-])|[a-z(_])|[[(]|[a-z](?![a-z]))(?:(?![a-z]{2})[^\n$]){0,60}$/i,
     /(?<![\\$])\$(?![\s\d$])(?:\S*\s?|(?:(?!%%M)[^\n$]){0,30}[-+*/<>=\\^_{}](?:(?!%%M)[^\n$]){0,30})$/,
     // Until two words in a row tell that it's a sentence.
-    /(?<!\\)\$(?:(?![\s\d$])(?=[^\n$]{1,30}[=\\^_])|(?=\d[^\n$]{0,60}[\\^_]))(?:\\text[a-z]{0,2}\{[^{}$\n]*(?:\}|$)|\\\$|(?!\\text[a-z]{0,2}\{|\\\$|%%M|[a-zA-Z]{2} [a-zA-Z]{3})[^\n$]){1,400}$/,
+    /(?<!\\)\$(?:(?![\s\d$])(?=[^\n$]{1,30}[=\\^_])|(?=\d[\d.,]{0,12}(?:[ \t]?[+*/=<>^\\-]|[a-z(_])[^\n$]{0,60}[\\^_]))(?:\\text[a-z]{0,2}\{[^{}$\n]*(?:\}|$)|\\\$|(?!\\text[a-z]{0,2}\{|\\\$|%%M|[a-zA-Z]{2} [a-zA-Z]{3})[^\n$]){1,400}$/,
   ),
 );
 
 /** In "$5–$", "$HOME/bin:$" or "$$ = dear, $$" the last signs begin something. */
-const PRICE_TO_COME = /(?<=[-–—/:"(,·] ?)\$+$/;
+const PRICE_TO_COME = /(?<=[-–—/:"(,·;|→=+] ?)\$+$/;
 
 /**
  * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still
