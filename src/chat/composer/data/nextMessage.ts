@@ -187,11 +187,18 @@ export const withRecipeAside = (next: NextMessage) =>
     ? withAside({ ...next, later: takenOut(next.later, recipeIn(next.later)) }, recipeIn(next))
     : next;
 
-/** A message that never left is in the composer again. What stands there waits until it is sent. */
+/**
+ * A message that never left is in the composer again. What stands there waits until it is sent, but for what a sender is
+ * about to take.
+ */
 export function withReturned(next: NextMessage, returned: Belongings, newChat?: NewChat): NextMessage {
-  const { attachments, recipe, preset, skills } = takenOut(next, returned);
-  const free = withAside({ ...next, ...NO_BELONGINGS }, { attachments, recipe, preset, skills });
-  return { ...free, ...returned, newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat };
+  const lent = stillThere(next, next.lent);
+  const free = withAside({ ...next, ...NO_BELONGINGS }, takenOut(takenOut(next, returned), lent));
+  return {
+    ...free,
+    ...givenBack(lent, returned),
+    newChat: newChat && isPlain(next.newChat) ? newChat : next.newChat,
+  };
 }
 
 /** What the device keeps of it. */

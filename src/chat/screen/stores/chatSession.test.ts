@@ -256,6 +256,25 @@ describe('a send', () => {
     });
   });
 
+  test('keeps its files while an earlier message is edited', async () => {
+    const { chat, sentTo, fault } = await start();
+    await say(chat, 'Repeat: one');
+    await untilSettled(chat);
+    await fault({ path: '/api/attachments', delay: 300 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: with a file');
+    const sending = say(chat);
+    const [asked] = chat.messages.getMessages();
+    if (asked) editAndResend(chat, asked);
+    await sending;
+    await untilSettled(chat);
+    expect(sentTo(TURNS)[1]).toMatchObject({
+      message: 'Repeat: with a file',
+      attachments: [{ name: 'boats.csv' }],
+    });
+    expect([chat.draft.text(), chat.next.snapshot().attachments]).toEqual(['Repeat: one', []]);
+  });
+
   test('of which everything is taken out meanwhile doesn’t begin', async () => {
     const { chat, sentTo, fault } = await start();
     await fault({ path: '/api/attachments', delay: 200 });
