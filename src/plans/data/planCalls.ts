@@ -45,7 +45,7 @@ export async function requestAmendedPlan(
   isKnown: (stored: PlanDocument) => boolean,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
-  return makeOnce(
+  const amended = await makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
       const answer = await callApi(apiPath`chat/plan/amend`, {
@@ -62,6 +62,8 @@ export async function requestAmendedPlan(
       return stored && !isKnown(stored) ? stored : undefined;
     },
   );
+  noteWrite(planKey({ chatId, messageId }), plan, amended);
+  return amended;
 }
 
 export type PlanVariant = { key: string; label: string; description: string; plan: PlanDocument };

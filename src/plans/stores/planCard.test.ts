@@ -555,6 +555,16 @@ test.each([
   expect(titles).toMatchObject({ 0: 'Theirs', 1: 'Mine', [length]: 'Add a party' });
 });
 
+test('an amended plan is what runs next, though the service reads late', async () => {
+  const { card } = (await draftPlan({ readsLag: 1000 })).show();
+  await until(() => fetchStoredPlan(card));
+  await amendPlan(card, 'Add a party');
+  runPlan(card);
+  await untilAsked(card);
+  expect(screen.sentTo(/plan\/execute/)[0].plan.steps.at(-1)?.title).toBe('Add a party');
+  cancelPlanRun(card);
+});
+
 test('an alternative takes along what was edited since the service was asked for it', async () => {
   const { card } = (await draftPlan()).show();
   const asked = card.state.snapshot().plan;
