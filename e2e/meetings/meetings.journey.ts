@@ -100,11 +100,6 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await look('meetings past');
   await expectAccessible(page);
 
-  await press(page, 'Retry transcription');
-  await press(page, /^Retry$/);
-  await press(page, 'OK');
-  await expect(page.getByRole('button', { name: 'Retry transcription' })).toBeHidden();
-
   const olderMeetings = /\/api\/meetings\?page=2/;
   await page.route(olderMeetings, (route) => route.fulfill({ status: 503 }));
   const search = page.getByRole('textbox', { name: 'Search meetings…' });
@@ -117,6 +112,12 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await expect(page.getByRole('tab', { name: 'Past, 1', exact: true })).toBeVisible();
   await expect(page.getByText('Weekly meeting 44')).toBeVisible();
   await search.clear();
+
+  await press(page, 'Retry transcription');
+  await press(page, /^Retry$/);
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Retry transcription' })).toBeHidden();
+
   await press(page, /^Teams$/);
 
   const row = page.getByRole('button', { name: /^Harbour board/ });
