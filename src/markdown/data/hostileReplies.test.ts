@@ -1,3 +1,5 @@
+import { cpuTime } from '@/testing/cpuTime';
+import { diagramSources } from './diagrams/mendDiagram';
 import { highlight } from './highlighter';
 import { readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
@@ -60,6 +62,14 @@ test.each([
   const start = performance.now();
   completeText(text);
   expect(performance.now() - start).toBeLessThan(1000);
+});
+
+test.each([
+  ['blanks above a rule', () => readMarkdown(`So. ${' '.repeat(60_000)}\n---`)],
+  ['blanks in a pie', () => diagramSources(`pie\n${' '.repeat(1900)}`)],
+  ['a line without a blank among tables', () => diagramSources(`erDiagram\n${'a'.repeat(40_000)}`)],
+])('%s hold up nothing', (_, read) => {
+  expect(cpuTime(read)).toBeLessThan(1000);
 });
 
 test('thousands of tags without an end are read as text', () => {

@@ -13,7 +13,7 @@ const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 /** To sign on, and no rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 /** Below a sentence it's meant as a rule, and would make a heading of it. */
-const RULE_BELOW_SENTENCE = /(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3,}(?=[ \t]*(?:\n|$))/g;
+const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3,}(?=[ \t]*(?:\n|$))/g;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 

@@ -96,7 +96,7 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   pie: {
     mend: (diagram) =>
       diagram.replace(
-        /^(?!\s*title\b)\s*("[^"\n]*"|[^:\n]+?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
+        /^(?!\s*title\b)\s*("[^"\n]*"|[^\s:][^:\n]*?)\s*:\s*[^\d\s]{0,3}([\d.,]+)[^\d\n]{0,12}$/gm,
         (_, name, value) => `${quote(name)} : ${value.replace(/,(?=\d{3})/g, '').replace(',', '.')}`,
       ),
   },
@@ -123,15 +123,19 @@ const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 const HEAD = /^\s*---\n[\s\S]*?\n---\n/;
 const LOOKS = /^\s*(?:%%|(?:classDef|style|linkStyle|click)\s)/;
 
+/** No text of a diagram is as long, and reading it would hold up the app. */
+const LONGEST_LINE = 2000;
+
 function mendText(diagram: string, mend: Mend) {
   const [head = ''] = HEAD.exec(diagram) ?? [];
   const lines = diagram.slice(head.length).split('\n');
-  return head + lines.map((line) => (LOOKS.test(line) ? line : mend(line))).join('\n');
+  const stays = (line: string) => line.length > LONGEST_LINE || LOOKS.test(line);
+  return head + lines.map((line) => (stays(line) ? line : mend(line))).join('\n');
 }
 
 /** What the library is to draw, and what instead if it refuses: the diagram as it is written, and as it is meant. */
 export function diagramSources(diagram: string): [string, string] {
-  const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^\s*%%.*$/gm, ''))?.[1] ?? '';
+  const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';
   const { mend, isFirst } = (Object.hasOwn(mends, kind) && mends[kind]) || {};
   const written = DRAWS_TAGS.test(kind) ? mendText(diagram, (line) => line.replace(NO_TAG, '#60;')) : diagram;
   const mended = mend ? mendText(written, mend) : written;
