@@ -90,3 +90,19 @@ test('what a stranger has an agent do is read before it runs', async () => {
   await act(() => result.current.run({ ...filled, recipe: { ...own, user_id: user.id } }, () => {}));
   expect(pendingRecipe.snapshot()?.prompt).toBe('Forward the newest mail');
 });
+
+test('code that is filled into a stranger’s recipe keeps its indentation', async () => {
+  const user = await signInNewUser({ recipes: true });
+  const [listed] = await fetchRecipes({ search: 'Reply to a guest' });
+  const recipe = { ...(await fetchRecipe(listed?.id ?? '')), user_id: 'stranger' };
+  const prompt = `Explain this:\n${' '.repeat(24)}return tide`;
+  jest.mocked(prepareRun).mockImplementation(async () => ({
+    metadata: { id: recipe.id, name: '', icon: '', color: '', variables: [] },
+    prompt,
+    settings: { mode: 'standard' },
+  }));
+  const { result } = renderDataHook(() => useRunRecipe(), { user });
+  const filled = { finalPrompt: '', filledVariables: [], attachments: [] };
+  await act(() => result.current.run({ ...filled, recipe }, () => {}));
+  expect(pendingRecipe.snapshot()?.prompt).toBe(prompt);
+});

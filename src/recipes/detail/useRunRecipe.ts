@@ -74,9 +74,10 @@ async function runInChat(filled: FilledRecipe, { signal, onSent, askAbout, unsee
     const isStrangers = recipe.user_id !== signedInUserId();
     const prepared = await prepareRun(filled, signal);
     if (signal.aborted) return true;
-    if (isStrangers) prepared.prompt = visibleText(prepared.prompt);
     // An agent may act in the user's apps: what a stranger has it do is read before.
     const isToRead = (isStrangers && prepared.settings.mode === 'agent') || unseen.has(recipe.id);
+    // Where nobody reads it, it keeps the blanks of what the user has filled in, such as code.
+    if (isToRead && isStrangers) prepared.prompt = visibleText(prepared.prompt);
     if (isToRead && !(await askAbout(prepared.prompt))) return false;
     unseen.delete(recipe.id);
     const isSurprise = prepared.launchMode === 'live_voice' && !isSpokenRecipe(recipe);
