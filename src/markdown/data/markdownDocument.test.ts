@@ -136,6 +136,7 @@ describe.each([
     'So 2*3*4 = 24, 2**3 = 8, x**2 = a*b*c and <i>this</i>',
   ],
   ['That is all.\n---\nTitle\n---\nText', 'That is all.<h2>Title</h2>Text'],
+  ['Why sail?\n---------\nText', '<h2>Why sail?</h2>Text'],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],
   ['| A | B |\n|---|---|\n| 1 | 2 |\nSo A wins.', '<th>A</th><th>B</th><td>1</td><td>2</td>So A wins.'],
   ['| A |\n|---|---|\n| 1 | 2 | 3 |', '<th>A</th><th></th><th></th><td>1</td><td>2</td><td>3</td>'],

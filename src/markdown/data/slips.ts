@@ -12,8 +12,8 @@ const ADDRESS_WITH_BLANKS = /(\]\(https?:\/\/[^\s()]*)((?: [^\s()"']+)+)(?=\))/g
 const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 /** To sign on, and no rule. */
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
-/** Below a sentence it's meant as a rule, and would make a heading of it. */
-const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3,}(?=[ \t]*(?:\n|$))/g;
+/** Below a sentence it's meant as a rule, and would make a heading of it. A longer one underlines a heading. */
+const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
@@ -30,7 +30,7 @@ export function mendSlips(state: StateCore) {
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
       .replace(BOLD_WITH_BLANKS, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
-      .replace(RULE_BELOW_SENTENCE, (rule) => '*'.repeat(rule.length))
+      .replace(RULE_BELOW_SENTENCE, '***')
       .replace(
         NOTE_KIND,
         (_, quote, first, rest) => `${quote}**${first.toUpperCase()}${rest.toLowerCase()}**`,
