@@ -116,7 +116,7 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
 
 /** The "<id>" of "GET /users/<id>" would be taken for a tag, and left out. */
 const NO_TAG =
-  /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[bipsu]|em|strong|su[bp]|small|code|span|div|font|img)\b)/gi;
+  /<(?=\/?[a-z][^<>\n]*>)(?!\/?(?:br|[abipsu]|em|strong|su[bp]|small|code|pre|span|div|center|font|img|[uo]l|li|h[1-6r])\b)/gi;
 const DRAWS_TAGS = /^(?:flowchart|graph|mindmap|stateDiagram|stateDiagram-v2)$/;
 
 /** What a diagram says of its colours and links stays as it is. */
