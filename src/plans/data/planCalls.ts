@@ -17,10 +17,14 @@ export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace
 
 const planKey = ({ messageId }: PlanPlace) => ['plan', messageId];
 
+/** The service has it, and may go on telling of the one before for a while. */
+export const noteStoredPlan = (before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) =>
+  noteWrite(planKey(place), before, plan);
+
 /** Takes the place of the plan that was read before. */
 export async function replacePlan(before: PlanDocument | undefined, plan: PlanDocument, place: PlanPlace) {
   await persistPlan(plan, place);
-  noteWrite(planKey(place), before, plan);
+  noteStoredPlan(before, plan, place);
 }
 
 /** Undefined once the reply has gone. */
@@ -45,7 +49,7 @@ export async function requestAmendedPlan(
   isKnown: (stored: PlanDocument) => boolean,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
-  const amended = await makeOnce(
+  return makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
       const answer = await callApi(apiPath`chat/plan/amend`, {
@@ -62,8 +66,6 @@ export async function requestAmendedPlan(
       return stored && !isKnown(stored) ? stored : undefined;
     },
   );
-  noteWrite(planKey({ chatId, messageId }), plan, amended);
-  return amended;
 }
 
 export type PlanVariant = { key: string; label: string; description: string; plan: PlanDocument };

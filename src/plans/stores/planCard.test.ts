@@ -565,6 +565,18 @@ test('an amended plan is what runs next, though the service reads late', async (
   cancelPlanRun(card);
 });
 
+test('an edit that a run has taken along stays for its next step, though the service reads late', async () => {
+  const { card } = (await draftPlan({ readsLag: 1000 })).show();
+  await until(() => fetchStoredPlan(card));
+  updateStep(card, 'office', { title: 'Mine' });
+  runPlan(card, 'step_by_step');
+  await untilState(card, 'paused');
+  runPlan(card, 'step_by_step', 'office');
+  await until(() => screen.sentTo(/plan\/execute/).length === 2);
+  expect(screen.sentTo(/plan\/execute/)[1].plan.steps[1].title).toBe('Mine');
+  cancelPlanRun(card);
+});
+
 test('an alternative takes along what was edited since the service was asked for it', async () => {
   const { card } = (await draftPlan()).show();
   const asked = card.state.snapshot().plan;

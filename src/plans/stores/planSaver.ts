@@ -1,7 +1,7 @@
 import { createStore } from '@/services/createStore';
 import { mergeChange } from '@/services/mergeChange';
 import { debounce } from '@/services/timing';
-import { fetchStoredPlan, type PlanPlace, replacePlan } from '../data/planCalls';
+import { fetchStoredPlan, noteStoredPlan, type PlanPlace, replacePlan } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
@@ -110,6 +110,7 @@ export function createPlanSaver(place: PlanPlace, owner: PlanOwner) {
     },
     /** The service has stored a plan that came by another way, and takes the place of what waits here. */
     replaceBy(stored: PlanDocument) {
+      noteStoredPlan(before(), stored, place);
       onSent(stored);
       onStored(stored, stored);
       drop();
