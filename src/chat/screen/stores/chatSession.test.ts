@@ -877,6 +877,18 @@ describe('a turn', () => {
     expect(textsOf(chat)).toHaveLength(2);
   });
 
+  test('of an agent that is stopped before it has answered isn’t called unsent while it works', async () => {
+    const { chat, fault } = await start({ pace: 1, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await fault({ method: 'POST', path: '/api/agent', loseAnswer: true });
+    await say(chat, '100 words at 30');
+    await until(() => runningOf(chat)?.status === 'recovering');
+    stopTurn(chat);
+    await until(() => outbox.snapshot()[0]?.status !== 'sending');
+    expect(outbox.snapshot()).toEqual([]);
+    await until(() => chat.conversation.snapshot().hasBusyAgent);
+  });
+
   test('of an agent that has ended as it is stopped leaves the chat free for the next', async () => {
     const { chat } = await start({ pace: 0.3, readsLag: 1000 });
     setAgentMode(chat, true);

@@ -30,10 +30,9 @@ export async function recoverAgentTurn(
   knownRunId: string | null,
 ) {
   const message = findOutgoing(turn.parcel?.message.id);
-  if (message && !(await hasComeUp(message, () => turnOf(chat) === turn))) {
-    if (turnOf(chat) === turn) endTurn(chat, 'unsent');
-    return;
-  }
+  const isThere = !message || (await hasComeUp(message));
+  if (turnOf(chat) !== turn) return;
+  if (!isThere) return endTurn(chat, 'unsent');
   const following = new AbortController();
   const { signal } = following;
   const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && following.abort());
@@ -94,12 +93,12 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
 }
 
 /** A second try would be done twice, so a message counts as lost only once a service that reads late would tell of it. */
-const hasComeUp = (message: OutgoingMessage, isAwaited: () => boolean) =>
-  pollUntil(() => askForArrival(message), {
-    isDone: (isThere) => isThere !== false || !isAwaited(),
+export const hasComeUp = async (message: OutgoingMessage) =>
+  (await pollUntil(() => askForArrival(message), {
+    isDone: (isThere) => isThere !== false || !findOutgoing(message.id),
     intervalMs: 1000,
     timeoutMs: LAG_MS,
-  });
+  })) === true;
 
 /** The service keeps a run for a while only. Its reply has been stored by then. */
 function forgotten(error: unknown) {

@@ -14,7 +14,7 @@ import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { watchAgentRun } from './agentRecovery';
+import { hasComeUp, watchAgentRun } from './agentRecovery';
 import { confirmRun } from './confirmRun';
 import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
@@ -73,7 +73,7 @@ async function settleStopped(chat: ChatSession, turn: Turn) {
   // The service hadn't spoken of the turn yet: does it have the message, and with it a new chat?
   const message = findOutgoing(turn.parcel?.message.id);
   const visit = visitOf(chat);
-  const isThere = !message || (await hasArrived(message));
+  const isThere = !message || (await (turn.kind === 'agent' ? hasComeUp : hasArrived)(message));
   if (message) {
     const isHere = visit === visitOf(chat);
     if (isThere && isHere) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
