@@ -889,6 +889,20 @@ describe('a turn', () => {
     await until(() => chat.conversation.snapshot().hasBusyAgent);
   });
 
+  test('of an agent that is stopped on its way isn’t mistaken for the next one', async () => {
+    const { chat, fault } = await start({ pace: 1 });
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: zero');
+    await untilSettled(chat);
+    await fault({ method: 'POST', path: '/api/agent', delay: 60_000 });
+    await say(chat, 'Repeat: frist');
+    await wait(200);
+    stopTurn(chat);
+    await say(chat, '900 words at 30');
+    await wait(8000);
+    expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
+  });
+
   test('of an agent that has ended as it is stopped leaves the chat free for the next', async () => {
     const { chat } = await start({ pace: 0.3, readsLag: 1000 });
     setAgentMode(chat, true);

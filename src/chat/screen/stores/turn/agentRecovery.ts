@@ -70,16 +70,21 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
   if (!chatId) return;
   // One that has just begun may come up only later.
   let maybeUntil = runId ? startedAt + LAG_MS : 0;
+  let watchedId = runId;
   async function read() {
     const run = await fetchActiveRun(chatId ?? '').catch((error) =>
       isPermanentFailure(error) ? null : undefined,
     );
-    const isAnother = run && runId && run.id !== runId;
+    // One that nobody had heard of may be that of the turn which has begun since.
+    const isAnother = run && (watchedId ? run.id !== watchedId : isRunning(chat));
     if (isAnother || visit !== visitOf(chat)) {
       maybeUntil = 0;
       return null;
     }
-    if (run) changeConversation(chat, { hasBusyAgent: true });
+    if (run) {
+      watchedId = run.id;
+      changeConversation(chat, { hasBusyAgent: true });
+    }
     return run;
   }
   const isDone = (run?: AgentRunStatus | null) =>
