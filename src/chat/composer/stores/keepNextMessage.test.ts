@@ -3,7 +3,14 @@ import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { NO_BELONGINGS } from '../data/nextMessage';
 import type { keepNextMessage } from './keepNextMessage';
-import { armSkill, createNextMessage, removeAttachments, setAttachments, takeRecipe } from './nextMessage';
+import {
+  armSkill,
+  createNextMessage,
+  removeAttachments,
+  setAttachments,
+  takeRecipe,
+  takeReturned,
+} from './nextMessage';
 
 const KEY = 'marrowtide_chat_draft';
 const mockStored = new Map<string, string>();
@@ -498,6 +505,27 @@ test('what had to wait for a message that has gone is the next one, and goes alo
   open('a');
   await pass(1500);
   expect(draft.snapshot()).toMatchObject({ own: 'Half a thought, and more', waiting: '' });
+});
+
+test.each([
+  ['stays in its chat', false],
+  ['goes along with who leaves that', true],
+])('a file that has to wait while it is being copied %s', async (_, leaves) => {
+  const before = openTab('a');
+  await pass(100);
+  before.draft.type('Half a thought');
+  setAttachments(before.next, [file]);
+  takeReturned(before.next, NO_BELONGINGS);
+  before.draft.putBack('An earlier message');
+  expect(before.isEndangered()).toBe(true);
+  if (leaves) before.open('b');
+  await pass(1500);
+  expect(before.isEndangered()).toBe(false);
+  await before.close();
+  const { next } = before.startAgain(leaves ? 'b' : 'a');
+  await pass(100);
+  const { attachments, later } = next.snapshot();
+  expect(leaves ? attachments : later.attachments).toMatchObject([{ id: 'f1' }]);
 });
 
 test('what is left in a chat that nobody opens again is dropped after a day', async () => {

@@ -40,12 +40,15 @@ import { leaveLater, type NextMessageStore, restoreKept } from './nextMessage';
 
 const SAVE_DELAY_MS = 1000;
 
+/** With those of the words that have to wait. */
+const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
+
 /** Nobody works on it, and the device has all of it. */
-const isAtRest = ({ words, lent, attachments, later }: NextMessage) =>
-  isNone(lent) &&
-  words.onTheirWay.length === 0 &&
-  (!words.guest || words.guest.is === 'suggestion') &&
-  [...attachments, ...later.attachments].every(isKept);
+const isAtRest = (next: NextMessage) =>
+  isNone(next.lent) &&
+  next.words.onTheirWay.length === 0 &&
+  (!next.words.guest || next.words.guest.is === 'suggestion') &&
+  allFiles(next).every(isKept);
 
 /**
  * The open chat screens, the lowest first: a notification may lay one over another. What the user is writing goes
@@ -87,16 +90,16 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
 
   /** What the device doesn't have, such as a file that is still being copied, would be gone with the app. */
   function tell() {
-    const isSafe = !isRefused && next.snapshot().attachments.every(isKept);
+    const isSafe = !isRefused && allFiles(next.snapshot()).every(isKept);
     tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
   }
 
   /** A large one takes a while, which holds up no words. */
   async function copyFiles() {
-    const { attachments, lent } = next.snapshot();
-    const made = await makeCopies(without(attachments, lent.attachments));
+    const now = next.snapshot();
+    const made = await makeCopies(without(allFiles(now), now.lent.attachments));
     if (made.length === 0) return;
-    await dropCopies(without(made, next.snapshot().attachments));
+    await dropCopies(without(made, allFiles(next.snapshot())));
     tell();
     kept = { ...kept, message: null };
     saveHere();
@@ -104,8 +107,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
 
   /** Copies of files that are neither stored any more nor in the composer. */
   async function dropUnused(before: PendingAttachment[], now: KeptMessage) {
-    const { attachments, later } = next.snapshot();
-    await dropCopies(without(before, [...filesOf(now), ...attachments, ...later.attachments]));
+    await dropCopies(without(before, [...filesOf(now), ...allFiles(next.snapshot())]));
   }
 
   async function writeOwn(key: string, message: KeptMessage) {
@@ -155,7 +157,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
   }
 
   function leaveWhatWaits() {
-    leaveLater(next);
+    leaveLater(next, isKept);
     draft.leaveChat();
     kept = { ...kept, message: next.snapshot() };
     for (const [key, { waits }] of loans) if (waits) loans.delete(key);
