@@ -2,6 +2,8 @@ import { topButton } from './support/button';
 import { composerField } from './support/composer';
 import { goByDrawer, openDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
+import { startCall } from './support/liveCall';
+import { pressSetting } from './support/settings';
 import { expect, test } from './test';
 
 for (const address of ['/no/such/page', '/_sitemap']) {
@@ -54,7 +56,7 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   open,
 }) => {
   const title = (name: string) => expect(page).toHaveTitle(new RegExp(`^${name}`));
-  await open('/', { workspace: true });
+  await open('/', { workspace: true, liveVoice: 'gemini-live', callHears: [] });
   await title('New chat');
   await openDrawer(page);
   await topButton(page, /^Knots that hold/).click();
@@ -75,4 +77,26 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await expect(composerField(page)).toHaveValue('Half a thought');
   await page.goForward();
   await title('Knots that hold');
+
+  await goByDrawer(page, 'Meetings');
+  await expect(page).toHaveURL('/meetings');
+  await page.reload();
+  await title('Meetings');
+  await page.goBack();
+  await title('Knots that hold');
+  await expect(composerField(page)).toHaveValue('Half a thought');
+
+  // Another chat would end the call.
+  await startCall(page);
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: 'Live voice' })).toBeHidden();
+  await title('Knots that hold');
+  await topButton(page, 'End voice session').click();
+  await page.goBack();
+  await title('New chat');
+
+  await pressSetting(page, 'Inbox');
+  await page.getByRole('button', { name: /has been brought up to date/ }).click();
+  await title('What can you do');
+  await expect(page).toHaveURL('/');
 });

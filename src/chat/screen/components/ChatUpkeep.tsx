@@ -1,4 +1,4 @@
-import { router, useIsFocused, useLocalSearchParams, useNavigation, usePathname } from 'expo-router';
+import { useIsFocused, useLocalSearchParams, useNavigation, usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
@@ -17,6 +17,7 @@ import { useUserInit } from '@/services/user/userInit';
 import { useScreenName } from '@/ui/hooks/useScreenName';
 import { tabsOfCall } from '@/voice/engine/runningCall';
 import {
+  type ChatEntryParams,
   canonicalChatEntryParams,
   clearedChatEntryParams,
   decodeChatRouteEntry,
@@ -28,9 +29,9 @@ import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversati
 import { chatIdOf, useChatId } from '../stores/conversation/conversation';
 import { openConversation, prefetchRecentChats } from '../stores/conversation/openConversation';
 import { connectLiveVoice } from '../stores/features/connectLiveVoice';
-import { useIsVoiceActive } from '../stores/features/voice';
+import { leaveCallsWindow, useIsVoiceActive } from '../stores/features/voice';
 import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
-import { closeTransientSheets, resolveHomeBack, useSheet } from '../stores/sheets';
+import { closeSheet, closeTransientSheets, resolveHomeBack, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
@@ -70,6 +71,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
 /** Applies what the route's parameters ask for, once, and then takes them off the route. */
 function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   const params = useLocalSearchParams();
+  const navigation = useNavigation<{ setParams: (params: ChatEntryParams) => void }>();
   const signature = params.chatId ? JSON.stringify([params.chatId, canonicalChatEntryParams(params)]) : '';
   const isWaiting = useStore(chat.conversation, ({ isEntryPending }) => isEntryPending);
   const isChatLoading = useStore(chat.stored, ({ isLoading }) => isLoading);
@@ -86,7 +88,8 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
     if (entry !== 'invalid' && canFinish && !chat.stored.snapshot().isLoading) finishEntry(chat, entry);
     if (chat.conversation.snapshot().isEntryPending) return;
     handled.current.cleared = current;
-    router.setParams(clearedChatEntryParams);
+    // The router's own would miss tabs that have just come up.
+    navigation.setParams(clearedChatEntryParams);
   });
 
   const isFocused = useIsFocused();
@@ -121,10 +124,15 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
 
   const comeBack = useEffectEvent((left: string) => {
     const [leftBy, chatId] = left.split(' ');
-    // A call's window would hide it.
-    if (leftBy !== owner || chat.sheets.snapshot().liveVoice) return;
+    if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
-    if (chatId !== (chatIdOf(chat) ?? '')) openConversation(chat, chatId || null);
+    // What is unsaved in it has held the button.
+    closeSheet(chat, 'newMeeting');
+    const isInCall = chat.sheets.snapshot().liveVoice === true;
+    // Another chat would end the call.
+    if (isInCall) leaveCallsWindow(chat);
+    else openConversation(chat, chatId || null);
+    return !isInCall;
   });
   useEffect(
     () => (isFocused ? keepPlace(place, pathname, (left) => comeBack(left)) : undefined),

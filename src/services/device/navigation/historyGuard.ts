@@ -13,5 +13,5 @@ export const holdBackButton =
   () => {};
 
 export const keepPlace =
-  (_place: string, _pathname: string, _onReturn: (place: string) => void): (() => void) =>
+  (_place: string, _pathname: string, _onReturn: (place: string) => boolean): (() => void) =>
   () => {};

@@ -3,6 +3,8 @@ let holders: ((event: PopStateEvent) => void)[] = [];
 let isGoingBack = false;
 /** Hears of the user's return to a place. */
 let returnTo: ((place: string) => void) | null = null;
+/** The user has come by the browser's buttons, and the screen there hasn't heard of it yet: it may still be loading. */
+let isReturning = false;
 
 /** Where the browser stays at once, no event ends the wait. */
 const LONGEST_WAY_MS = 3000;
@@ -50,36 +52,50 @@ function writeOnArrival(): () => number | undefined {
 /** At start-up: only a listener that is older than the router's can keep an event from it. */
 export function installHistoryGuard() {
   const arrive = writeOnArrival();
+  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  isReturning = visit?.type === 'back_forward';
   window.addEventListener('popstate', (event) => {
     isGoingBack = false;
     const written = arrive();
     if (written) event.stopImmediatePropagation();
     const hold = holders.at(-1);
+    isReturning = !hold && written === undefined;
+    const hear = returnTo;
     if (hold) hold(event);
-    else if (written === undefined) returnToPlace();
+    // After the router, which may take the screen away.
+    else if (hear) setTimeout(() => hear === returnTo && returnToPlace());
   });
 }
 
 function returnToPlace() {
+  if (!isReturning || !returnTo) return;
+  isReturning = false;
   const { place } = history.state ?? {};
-  const hear = returnTo;
-  // After the router, which may take the screen away.
-  if (hear && place !== undefined) setTimeout(() => hear === returnTo && hear(place));
+  if (place !== undefined) returnTo(place);
 }
 
 /**
  * For a screen that shows one thing after another at the same address, as the chat screen does: each `place` gets an
- * entry of its own, from which the back button leads to the one before, and not out of the app.
+ * entry of its own, from which the back button leads to the one before, and not out of the app. Who isn't let go there
+ * (`onReturn` gives false) keeps the entry of the place where they stay.
  */
-export function keepPlace(place: string, pathname: string, onReturn: (place: string) => void): () => void {
-  const timer = setTimeout(() => {
+export function keepPlace(place: string, pathname: string, onReturn: (place: string) => boolean): () => void {
+  function keep() {
     const { state } = history;
     if (location.pathname !== pathname) return;
     // The first one takes the screen's own entry.
     if (state?.place === undefined) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
+  }
+  let timer = setTimeout(() => {
+    if (!isReturning) return keep();
+    // A screen that has just come up has by now read what was being written, which goes along.
+    returnToPlace();
+    timer = setTimeout(keep, SETTLED_MS);
   }, SETTLED_MS);
-  returnTo = onReturn;
+  returnTo = (left) => {
+    if (!onReturn(left)) history.pushState({ ...history.state, place }, '');
+  };
   return () => {
     clearTimeout(timer);
     returnTo = null;

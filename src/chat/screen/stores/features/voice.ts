@@ -73,6 +73,10 @@ export function closeLiveVoice(chat: ChatSession) {
   chat.call.clearLastSession();
 }
 
+/** A call goes on in its chat. */
+export const leaveCallsWindow = (chat: ChatSession) =>
+  isCallActive(chat.call.snapshot()) ? chat.call.goToChat() : closeLiveVoice(chat);
+
 /** False when no call can take the recipe. */
 export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe): boolean {
   if (isCallActive(chat.call.snapshot())) return false;
