@@ -27,6 +27,8 @@ const LATEST_START_MS = 60_000;
 /** The cancelled runs of which the service hasn't confirmed the end. They outlast the app. */
 const kept = keptRecords(PLAN_CANCEL_PREFIX, { days: 7 });
 
+type Order = { at: number; before: string | null };
+
 /** How each of them ended, by the reply. */
 const endings = new Map<string, Promise<PlanRun | null>>();
 onUserChange(() => endings.clear());
@@ -34,13 +36,19 @@ onUserChange(() => endings.clear());
 /**
  * Cancels the reply's run, however long the service can't be reached. Gives the run as it ended, which may have been
  * faster; null where there never was one. Fails only when the service refuses. `started` tells the run's id, or null
- * when the answer to its start was lost.
+ * when the answer to its start was lost. It isn't the run `before`, unless there is no other.
  */
-export function cancelRun(place: PlanPlace, started: Promise<string | null>, at = Date.now()) {
+export function cancelRun(
+  place: PlanPlace,
+  started: Promise<string | null>,
+  { at = Date.now(), before = null }: Partial<Order> = {},
+) {
   const key = place.messageId ?? '';
   const ending =
     endings.get(key) ??
-    carryOut(place, started, at).finally(() => endings.get(key) === ending && endings.delete(key));
+    carryOut(place, started, { at, before }).finally(
+      () => endings.get(key) === ending && endings.delete(key),
+    );
   endings.set(key, ending);
   return ending;
 }
@@ -62,15 +70,16 @@ export async function resumeCancels() {
     const order = await kept.at(messageId).read();
     if (!order || endings.has(messageId)) continue;
     const started = Promise.resolve(asText(order.runId));
-    const ending = cancelRun({ chatId: asText(order.chatId), messageId }, started, asNumber(order.at) ?? 0);
+    const [at, before] = [asNumber(order.at) ?? 0, asText(order.before)];
+    const ending = cancelRun({ chatId: asText(order.chatId), messageId }, started, { at, before });
     ending.catch((error) => console.warn('[PlanCard] A run can’t be cancelled:', error));
   }
 }
 
-async function carryOut(place: PlanPlace, started: Promise<string | null>, at: number) {
+async function carryOut(place: PlanPlace, started: Promise<string | null>, { at, before }: Order) {
   const signal = untilUserChange();
   const order = kept.at(place.messageId ?? '');
-  const note = () => place.messageId && order.write({ chatId: place.chatId, runId, at });
+  const note = () => place.messageId && order.write({ chatId: place.chatId, runId, at, before });
   let runId: string | null = null;
   let hasEnded = false;
   /** Until when a start that was lost may yet come up as a run. */
@@ -87,7 +96,8 @@ async function carryOut(place: PlanPlace, started: Promise<string | null>, at: n
     await untilOnline(signal);
     const isTooLate = Date.now() > maybeUntil;
     try {
-      runId ??= await findRunOf(place, at);
+      const found = runId ?? (await findRunOf(place, at));
+      if (found !== before || isTooLate) runId ??= found;
       if (!runId) return isTooLate && { run: null };
       const run = await endRun(runId);
       return run !== undefined && { run };

@@ -7,7 +7,7 @@ import { untilOnline } from '@/services/useNetworkStatus';
 import { patch } from '@/services/watchStores';
 import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
-import { type PlanExecutionMode, runIdOf } from '../data/run/runState';
+import { type PlanExecutionMode, runBefore, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, noteRun, startedOn } from './followRun';
 import { keepUnusedNotes } from './lateWords';
@@ -46,7 +46,8 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     const request = send(card, planToRun(plan, options), options, signal);
     noteMade(startedOn(card));
     const answer = request.then(readRunId);
-    patch(card.state, { run: { status: 'starting', answer: answer.catch(() => null) } });
+    const before = runBefore(card.state.snapshot());
+    patch(card.state, { run: { status: 'starting', before, answer: answer.catch(() => null) } });
     const [response, runId] = [await request, await answer];
     if (signal.aborted) return;
     if (response.ok) {
@@ -76,10 +77,10 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
 async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   if (isCancelling(card)) return;
-  const runId = runIdOf(card.state.snapshot());
+  const [runId, before] = [runIdOf(card.state.snapshot()), runBefore(card.state.snapshot())];
   if (live.hasEnded()) return card.state.set(live.settle);
   if (runId) return followRun(card, runId);
-  patch(card.state, { run: { status: 'starting', answer: Promise.resolve(null), isLost: true } });
+  patch(card.state, { run: { status: 'starting', before, answer: Promise.resolve(null), isLost: true } });
   const waiting = beginRequest(card, 'lookup');
   await untilOnline(waiting);
   if (waiting.aborted) return;
@@ -100,7 +101,7 @@ function keepOwnPlan({ state, saver }: PlanCardSession, { fanoutItemId }: RunOpt
 
 /** The steps before the first one to run keep their outputs. */
 function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
-  const { plan, outputs: before } = card.state.snapshot();
+  const { plan, outputs: before, run } = card.state.snapshot();
   const keys = plan.steps.map(({ key }) => key);
   const reset = keys.slice(Math.max(0, keys.indexOf(startAtKey ?? '')));
   const outputs: StepOutputs = {};
@@ -115,7 +116,7 @@ function resetFrom(card: PlanCardSession, { startAtKey }: RunOptions) {
     runState: 'running',
     pause: null,
     error: null,
-    run: { status: 'starting' },
+    run: { status: 'starting', before: runIdOf({ run }) },
     notes: [],
     questions: {},
     contextNotice: null,

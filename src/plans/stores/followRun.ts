@@ -14,7 +14,7 @@ import {
   type PlanRun,
   pollPlanRunUntilComplete,
 } from '../data/run/planRuns';
-import { deriveInitialPausedState, runIdOf } from '../data/run/runState';
+import { deriveInitialPausedState, runBefore, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { failOpenSteps } from '../data/run/stepOutputs';
 import { withReading } from './liveRun';
@@ -117,11 +117,12 @@ export async function findRun(card: PlanCardSession, isNew = false): Promise<Fin
   const signal = beginRequest(card, 'lookup');
   const isAfterStart = isNew || (await isJustMade(startedOn(card)));
   const sureFrom = Date.now() + (isAfterStart ? LAG_MS : 0);
+  const before = runBefore(card.state.snapshot());
   async function ask() {
     const isSure = Date.now() >= sureFrom;
     try {
       const run = await fetchActivePlanRun(card, signal);
-      return run || isSure ? { run } : null;
+      return isSure || (run && run.id !== before) ? { run } : null;
     } catch (error) {
       if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
       return isPermanentFailure(error) ? { run: null } : null;

@@ -488,7 +488,7 @@ test('a run whose id nobody knows is found on a device whose clock is slow', asy
   const run = await fetchActivePlanRun(card);
   const slowMs = 5 * 60_000;
   jest.spyOn(serviceClock, 'serviceTime').mockImplementation(async () => Date.now() + slowMs);
-  const ended = await cancelRun(card, Promise.resolve(null), Date.now() - slowMs);
+  const ended = await cancelRun(card, Promise.resolve(null), { at: Date.now() - slowMs });
   expect([ended?.id, ended?.status]).toEqual([run?.id, 'aborted']);
 });
 
@@ -496,7 +496,7 @@ test('a run that is cancelled before anything was sent never starts', async () =
   const { card } = (await draftPlan()).show();
   setOnline(false);
   runPlan(card);
-  expect(card.state.snapshot().run).toEqual({ status: 'starting' });
+  expect(card.state.snapshot().run).toEqual({ status: 'starting', before: null });
   await cancelPlanRun(card);
   expect(card.state.snapshot().runState).toBe('failed');
   setOnline(true);
@@ -630,6 +630,23 @@ test('a run that is stopped at a pause stays stopped', async () => {
   const { card } = show({ stepOutputs });
   await untilState(card, 'stopped');
 });
+
+test.each(['followed', 'cancelled'])(
+  'a next step whose start gets no answer is %s, though the service still tells of the pause',
+  async (what) => {
+    const { card } = (await draftPlan({ readsLag: 1000 })).show();
+    runPlan(card, 'step_by_step');
+    await untilState(card, 'paused');
+    await wait(1000);
+    await screen.fault({ path: execute, loseAnswer: true });
+    runPlan(card, 'auto', 'office');
+    await until(() => screen.sentTo(/plan\/execute/).length === 2);
+    if (what === 'followed') await untilAsked(card);
+    await cancelPlanRun(card);
+    await wait(1000);
+    expect(await fetchActivePlanRun(card)).toBeNull();
+  },
+);
 
 test('a cancel at a pause ends the run by which another device has gone on', async () => {
   const { card } = (await draftPlan()).show();

@@ -57,7 +57,7 @@ export async function cancelPlanRun(card: PlanCardSession) {
   }
   // The service has never heard of it.
   if (!run.answer) return failRun(card, cancelled());
-  await followCancel(card, cancelRun(card, run.answer));
+  await followCancel(card, cancelRun(card, run.answer, { before: run.before }));
 }
 
 const cancelled = () => currentCopy(getUiMessages)['actions.cancel'];

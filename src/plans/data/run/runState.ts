@@ -11,6 +11,8 @@ export type CardRun =
   | {
       /** The service hasn't spoken of it yet. */
       status: 'starting';
+      /** The run before it. A service that reads late may still tell of that one. */
+      before: string | null;
       /** Tells the run's id, or null when the answer is lost. Absent until the request leaves. */
       answer?: Promise<string | null>;
       isLost?: boolean;
@@ -21,6 +23,10 @@ export type CardRun =
 
 /** The run that takes answers and directions. */
 export const runIdOf = ({ run }: { run: CardRun | null }) => (run?.status === 'running' ? run.id : null);
+
+/** The run that the one which is starting isn't. */
+export const runBefore = ({ run }: { run: CardRun | null }) =>
+  run?.status === 'starting' ? run.before : null;
 
 /** "step_by_step": the service pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
