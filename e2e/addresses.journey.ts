@@ -100,3 +100,37 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await title('What can you do');
   await expect(page).toHaveURL('/');
 });
+
+test('the browser’s back button leads to no chat that was never made, but to its message', async ({
+  page,
+  open,
+  context,
+}) => {
+  await open('/', { workspace: true });
+  await openDrawer(page);
+  await topButton(page, /^Knots that hold/).click();
+  await expect(page).toHaveTitle(/^Knots that hold/);
+  await page.waitForTimeout(500);
+  await openDrawer(page);
+  await page
+    .getByRole('button', { name: /new chat/i })
+    .first()
+    .click();
+  await expect(page).toHaveTitle(/^New chat/);
+  await page.waitForTimeout(500);
+  await context.setOffline(true);
+  await composerField(page).fill('Never there');
+  await page.getByRole('button', { name: 'Send message' }).click();
+  // By then the chat has a place of its own.
+  await page.waitForTimeout(1000);
+  await page.getByRole('button', { name: /^Stop/ }).click();
+  await expect(page.getByText('Not sent.')).toBeVisible();
+  await context.setOffline(false);
+  await openDrawer(page);
+  await topButton(page, /^Knots that hold/).click();
+  await expect(page).toHaveTitle(/^Knots that hold/);
+  await page.waitForTimeout(500);
+
+  await page.goBack();
+  await expect(composerField(page)).toHaveValue('Never there');
+});

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
 import { useChats } from '@/chat/data/chats';
+import { outbox } from '@/chat/messages/stores/outbox';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
@@ -129,9 +130,13 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
     // What is unsaved in it has held the button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
+    // A chat that was never made has its message return to a new one.
+    const isUnsent = outbox
+      .snapshot()
+      .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Another chat would end the call.
     if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, chatId || null);
+    else openConversation(chat, (!isUnsent && chatId) || null);
     return !isInCall;
   });
   useEffect(
