@@ -33,8 +33,7 @@ test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', as
   await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
   await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
   await page.setViewportSize({ width: 320, height });
-  const field = await composerField(page).boundingBox();
-  expect(field?.y).toBeGreaterThan(0.7 * height);
+  await expect.poll(async () => (await composerField(page).boundingBox())?.y).toBeGreaterThan(0.7 * height);
   await composerField(page).fill('A line\n'.repeat(8));
   await expect(page.getByRole('button', { name: 'Send message' })).toBeInViewport({ ratio: 1 });
   await composerField(page).fill('');

@@ -1,10 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import { supabase } from '@/services/session/supabase';
+import { prepareService } from '@/testing/testUser';
 import { expectWarning } from './kit/complaints';
 import { say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
+import { fill, find, goTo, keptClearOfStatusBar, openSignedIn, press, see } from './kit/walk';
 
 const page = (title: string) =>
   until(`the page ${title}`, () => screen.queryAllByLabelText(title).find(({ props }) => props.source?.html));
@@ -55,4 +57,18 @@ test('a phone lists a project, edits a document, exports it, and runs a page', a
   await endPage('Seal counter');
   await press('Try again');
   await page('Seal counter');
+});
+
+test('a project is listed though the documents of its chat come late', async () => {
+  const user = await openSignedIn({ user: { attachedProjects: true } });
+  await say('Ahoy');
+  await find('button', 'Projects in this chat: 2');
+  const [chat] = (await supabase.from('chats').select('id')).data ?? [];
+  await press('All chats');
+  await press('Start new chat');
+  await prepareService('/local/faults', { for: user.id, path: `/api/chats/${chat?.id}/canvas`, delay: 4000 });
+  goTo(`/chat/${chat?.id}`);
+  await press('Projects in this chat: 2');
+  await press(/^Untitled project/);
+  await see('sketches.txt');
 });

@@ -8,7 +8,7 @@ export async function openDrawer(page: Page) {
 }
 
 /** Opens the drawer, presses one of its links, and waits until it has gone. */
-export async function goByDrawer(page: Page, name: string) {
+export async function goByDrawer(page: Page, name: string | RegExp) {
   await openDrawer(page);
   await drawer(page).getByRole('button', { name, exact: true }).click();
   await expect(drawer(page)).toBeHidden();

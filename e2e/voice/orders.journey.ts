@@ -92,7 +92,9 @@ for (const { when, engine = 'gemini-live', start, end } of MOMENTS) {
       .toBe(true);
     await expect.poll(orders, { timeout: 30_000 }).toEqual([FIRST, SECOND]);
 
-    if (when.endsWith('another chat') || when.endsWith('anew')) await goByDrawer(page, 'New Chat');
+    // Its title may have come by now.
+    if (when.endsWith('another chat') || when.endsWith('anew'))
+      await goByDrawer(page, /^(New Chat|An invitation to the crew)$/);
     // The chat shows by itself that it is asked for something.
     await button(page, 'Send it').click();
     await button(page, 'Allow for this task').click();

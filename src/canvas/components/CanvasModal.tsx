@@ -50,7 +50,8 @@ async function showProject(
     ({ openProjectEntry }) => openProjectEntry(canvas, request),
     () => false,
   );
-  if (!isSameChat()) return;
+  // Until then the canvas stays closed, and would show nothing.
+  if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();
   browse(isOpened ? null : request.projectId);
 }
