@@ -1,5 +1,6 @@
 import { topButton } from './support/button';
 import { composerField } from './support/composer';
+import { conversation } from './support/conversation';
 import { goByDrawer, openDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
 import { startCall } from './support/liveCall';
@@ -124,7 +125,7 @@ test('the browser’s back button leads to no chat that was never made, but to i
   // By then the chat has a place of its own.
   await page.waitForTimeout(1000);
   await page.getByRole('button', { name: /^Stop/ }).click();
-  await expect(page.getByText('Not sent.')).toBeVisible();
+  await expect(conversation(page).getByText('Not sent.')).toBeVisible();
   await context.setOffline(false);
   await openDrawer(page);
   await topButton(page, /^Knots that hold/).click();
