@@ -1,20 +1,8 @@
 import { asAnyText, asRecords, asText } from '@/services/parse';
-import { utf8Length } from '@/services/shorten';
+import { utf8Prefix } from '@/services/shorten';
 
 const MAX_TEXT_UNITS = 8000;
 const MAX_CHUNK_BYTES = 450;
-
-/** As many whole characters as fit into so many bytes. */
-function utf8Prefix(text: string, maxBytes: number) {
-  let bytes = 0;
-  let end = 0;
-  for (const character of text) {
-    bytes += utf8Length(character);
-    if (bytes > maxBytes) break;
-    end += character.length;
-  }
-  return text.slice(0, end);
-}
 
 /** A text in pieces that each fit into one message of the channel. */
 export function contextChunks(text: string) {

@@ -1,5 +1,5 @@
 import { Directory, File, Paths } from 'expo-file-system';
-import { utf8Length } from '@/services/shorten';
+import { utf8Prefix } from '@/services/shorten';
 import { keptPath } from './keptAddress';
 import type { CachePlace } from './localFiles.types';
 
@@ -18,14 +18,7 @@ const LONGEST_NAME = 255;
 function oneStep(name: string) {
   const safe = name.replace(/[/\\]|^\.{0,2}$/g, '_');
   const [ending = ''] = /\.\w{1,10}$/.exec(safe) ?? [];
-  let room = LONGEST_NAME - ending.length;
-  let base = '';
-  for (const character of safe.slice(0, safe.length - ending.length)) {
-    room -= utf8Length(character);
-    if (room < 0) break;
-    base += character;
-  }
-  return base + ending;
+  return utf8Prefix(safe.slice(0, safe.length - ending.length), LONGEST_NAME - ending.length) + ending;
 }
 
 /** Its folder is made; the file itself is not. */
