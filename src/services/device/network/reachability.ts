@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
+import { withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { wait } from '@/services/timing';
 import type { Reachability, SubscribeReachability } from './reachability.types';
@@ -8,7 +9,6 @@ import { streamedFetch } from './streamedFetch';
 /** Soon enough for one lost answer to pass for a short drop. */
 const RETRY_MS = 3000;
 const RECHECK_MS = 60_000;
-const PATIENCE_MS = 15_000;
 
 /** A build without the native module goes on as if always online; the package itself fails when it is loaded. */
 function findNetInfo(): typeof import('@react-native-community/netinfo') | undefined {
@@ -32,17 +32,13 @@ const reachability = createStore<Reachability | null>(null);
 let asking: AbortController | undefined;
 
 /** However it answers. A hotspot that wants a sign-in first can't do so in its place. */
-async function serviceAnswers() {
-  const request = new AbortController();
-  const patience = setTimeout(() => request.abort(), PATIENCE_MS);
-  const question = { url: settings.webOrigin, method: 'HEAD', headers: {} };
-  const isThere = await streamedFetch(question, request.signal).then(
+const serviceAnswers = () =>
+  withRequestDeadline((signal) =>
+    streamedFetch({ url: settings.webOrigin, method: 'HEAD', headers: {} }, signal),
+  ).then(
     () => true,
     () => false,
   );
-  clearTimeout(patience);
-  return isThere;
-}
 
 async function askService(state: Reachability, { signal }: AbortController) {
   while (!signal.aborted) {
