@@ -81,7 +81,7 @@ export function readMarkdown(
 
   const finished = isOpen ? finishBlocks(known, rest, expressions) : known;
   const open = rest.blocks.slice(finished.blocks.length - known.blocks.length);
-  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions, isOpen);
+  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions, false);
   const shown = previous?.sections.flat();
   const blocks = [
     ...earlier.map(({ node }) => node),
