@@ -11,22 +11,22 @@ export function lookFirst(page: Page) {
   const { prototype }: { prototype: Locator } = Object(page.locator('html').constructor);
   const { click, tap } = prototype;
   if (click.name === 'lookAndClick') return;
-  prototype.click = async function lookAndClick(options) {
-    await look(this, options);
+  prototype.click = async function lookAndClick(options = {}) {
+    const { timeout, force, position } = options;
+    // While a closing sheet still covers the control, Playwright scrolls it elsewhere, for a press as for this.
+    await look(this, this.hover({ timeout, force, position }), timeout);
     await click.call(this, options);
   };
-  prototype.tap = async function lookAndTap(options) {
-    await look(this, options);
+  prototype.tap = async function lookAndTap(options = {}) {
+    const { timeout } = options;
+    await look(this, this.scrollIntoViewIfNeeded({ timeout }), timeout);
     await tap.call(this, options);
   };
 }
 
 /** What is amiss with the control, the press itself tells. */
-const look = (control: Locator, { timeout }: { timeout?: number } = {}) =>
-  control
-    .scrollIntoViewIfNeeded({ timeout })
-    .then(() => control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }))
-    .catch(() => {});
+const look = (control: Locator, inPlace: Promise<void>, timeout?: number) =>
+  inPlace.then(() => control.evaluate(pauseWhereLastPressed, PAUSES, { timeout })).catch(() => {});
 
 /** What the page has of its clicks, the last one first. */
 export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };
