@@ -63,7 +63,8 @@ test('a PDF, of which only the first page shows here, can be had whole', async (
   await page.getByRole('tab', { name: 'Documents' }).click();
   await page.getByRole('button', { name: 'Permit.pdf' }).first().click();
   await expect(page.locator('iframe[title="Permit.pdf"]')).toBeVisible();
-  const download = page.waitForEvent('download');
+  // This browser has no viewer, and so downloads what the frame shows too, under a name of its own.
+  const download = page.waitForEvent('download', (file) => file.suggestedFilename() === 'Permit.pdf');
   await page.getByRole('button', { name: 'Open in browser' }).click();
-  expect((await download).suggestedFilename()).toBe('Permit.pdf');
+  await download;
 });
