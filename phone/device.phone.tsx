@@ -150,8 +150,10 @@ test.each([
   ['to a signed address', 5_000_000],
 ])('a kept file goes up %s and comes down again whole', async (_way, size) => {
   await signInNewUser();
-  const file = await writeCacheFile({ name: 'boats.csv', mimeType: 'text/csv' }, { text: 'a'.repeat(size) });
-  const { url } = await uploadAttachment({ ...file, uri: await keepFile(file.uri, 'boats.csv') });
+  const name = 'Our boats (नौका) 100%.csv';
+  const file = await writeCacheFile({ name, mimeType: 'text/csv' }, { text: 'a'.repeat(size) });
+  const { url, ...stored } = await uploadAttachment({ ...file, uri: await keepFile(file.uri, 'boats.csv') });
+  expect(stored.name).toBe(name);
   const copy = await downloadFile(await mediaDownloadSource(url), 'copy.csv');
   expect(await getFileSize(copy.uri)).toBe(size);
 });

@@ -107,11 +107,15 @@ async function toNodeBody(body) {
   if (!body?.getParts) return body;
   const { File } = require('expo-file-system');
   const form = new node.FormData();
-  for (const { fieldName, string, uri, name, type } of body.getParts()) {
+  for (const { fieldName, string, uri, type, headers } of body.getParts()) {
     if (uri && Platform.OS === 'ios' && new File(uri).size > MOST_IN_MEMORY)
       throw new Error('The system has ended the app');
-    if (uri) form.append(fieldName, new node.Blob([await new File(uri).bytes()], { type }), name);
-    else form.append(fieldName, string);
+    if (!uri) {
+      form.append(fieldName, string);
+      continue;
+    }
+    const [, name] = /; filename="(.*)"$/.exec(headers['content-disposition']);
+    form.append(fieldName, new node.Blob([await new File(uri).bytes()], { type }), name);
   }
   return form;
 }

@@ -76,19 +76,15 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
 
   const url = asText(stored.url);
   if (!url) throw new Error(NO_ADDRESS);
-  const name = asText(stored.name);
   const mimeType = asText(stored.mimeType) ?? file.mimeType;
   return {
     type: asOneOf(['image', 'file'], stored.type) ?? (isImageUploadType(mimeType) ? 'image' : 'file'),
     url,
-    name: name && name !== nameInForm(file) ? name : file.name,
+    name: asText(stored.name) || file.name,
     mimeType,
     size: asNumber(stored.size) ?? (size || undefined),
   };
 }
-
-/** Phones send the name like this, and the service may take it literally. */
-const nameInForm = ({ name }: FileToSend) => encodeURIComponent(name.replaceAll('/', '_'));
 
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;

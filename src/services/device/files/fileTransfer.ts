@@ -63,6 +63,22 @@ async function postFromDisk(
   }
 }
 
+type FormPart = { headers: Record<string, string> };
+
+/**
+ * React Native writes "Tide%20table.pdf" into a form, and the service would keep that name. Browsers encode only what
+ * would end it.
+ */
+const withPlainNames = ({ headers, ...part }: FormPart) => ({
+  ...part,
+  headers: {
+    ...headers,
+    'content-disposition': headers['content-disposition']?.replace(/(?<=filename=").*(?="$)/, (encoded) =>
+      decodeURIComponent(encoded).replace(/["\r\n]/g, encodeURIComponent),
+    ),
+  },
+});
+
 /** By hand, because the `fetch` that Expo puts in place can't send the files of a form. */
 const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
   new Promise((resolve, reject) => {
@@ -76,6 +92,9 @@ const postByRequest: PostForm = (url, { method = 'POST', headers, fields, signal
         body.append(field, { uri: systemUri(value.uri), name: value.name, type: value.mimeType });
       }
     }
+
+    const parts = (body as unknown as { getParts: () => FormPart[] }).getParts().map(withPlainNames);
+    Object.assign(body, { getParts: () => parts });
 
     const request = new XMLHttpRequest();
     const cancel = () => request.abort();
