@@ -18,6 +18,9 @@ export const postForm: PostForm = (url, form) => {
   return large ? postFromDisk(url, form, ...large) : postByRequest(url, form);
 };
 
+/** Browsers encode only what would end it there. */
+const nameInForm = (name: string) => name.replace(/["\r\n]/g, encodeURIComponent);
+
 function sizeOf(uri: string) {
   try {
     return fileAt(uri).size;
@@ -36,10 +39,7 @@ async function postFromDisk(
   const texts = Object.entries(fields).filter(
     (field): field is [string, string] => typeof field[1] === 'string',
   );
-  const named = placeInCache({
-    name: name.replace(/[^\w.-]+/g, '_').slice(-60),
-    folder: `sending-${randomUuid()}`,
-  });
+  const named = placeInCache({ name: nameInForm(name), folder: `sending-${randomUuid()}` });
   try {
     // An iPhone's disk keeps the bytes of a copy only once.
     await fileAt(uri).copy(named);
@@ -65,16 +65,13 @@ async function postFromDisk(
 
 type FormPart = { headers: Record<string, string> };
 
-/**
- * React Native writes "Tide%20table.pdf" into a form, and the service would keep that name. Browsers encode only what
- * would end it.
- */
+/** React Native writes "Tide%20table.pdf" into a form, and the service would keep that name. */
 const withPlainNames = ({ headers, ...part }: FormPart) => ({
   ...part,
   headers: {
     ...headers,
     'content-disposition': headers['content-disposition']?.replace(/(?<=filename=").*(?="$)/, (encoded) =>
-      decodeURIComponent(encoded).replace(/["\r\n]/g, encodeURIComponent),
+      nameInForm(decodeURIComponent(encoded)),
     ),
   },
 });
