@@ -33,7 +33,8 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
     image: 'data:image/png;base64,AAAA\nAAAA\n',
   };
   // Android brings what its keyboard suggests like a paste, and the key of a swiped word after it.
-  fireEvent(await findComposer(), Platform.OS === 'android' ? 'paste' : 'changeText', 'suggested');
+  const suggested = 'Said to the keyboard, and suggested';
+  fireEvent(await findComposer(), Platform.OS === 'android' ? 'paste' : 'changeText', suggested);
   await wait(100);
   expect(screen.queryByText(/^pasted-image-/)).toBeNull();
   fireEvent.changeText(await findComposer(), '');
