@@ -5,7 +5,11 @@ import { readTable } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-const storedDraft = (page: Page) => page.evaluate(() => localStorage.getItem('marrowtide_recipe_draft'));
+const storedDraft = (page: Page) =>
+  page.evaluate(
+    () =>
+      Object.entries(localStorage).find(([key]) => key.startsWith('marrowtide_recipe_draft'))?.[1] ?? null,
+  );
 
 test('a recipe is written from a template, resumed after a reload, saved, edited and shared', async ({
   page,

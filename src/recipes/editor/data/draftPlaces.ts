@@ -19,7 +19,7 @@ export type DraftPlace = {
   clear: () => Promise<unknown>;
 };
 
-/** There is one for all new recipes. */
+/** There is one for all new recipes of a user. */
 export const placeOfNewRecipe = (userId: string): DraftPlace => ({
   async load() {
     const fields = await loadDraft(userId);
@@ -31,7 +31,7 @@ export const placeOfNewRecipe = (userId: string): DraftPlace => ({
   flush: saveDraftSoon.flush,
   clear() {
     saveDraftSoon.cancel();
-    return clearDraft();
+    return clearDraft(userId);
   },
 });
 

@@ -20,13 +20,15 @@ const draft = (prompt: string) => ({ ...getDefaultDraft(), prompt });
 
 afterEach(() => jest.restoreAllMocks());
 
-test('writes take turns, Hindi fits, and only the author gets the draft back', async () => {
+test('writes take turns, Hindi fits, and each user of the device has a draft of their own', async () => {
   const hindi = draft('नमस्ते '.repeat(500));
   void saveDraft(draft('x'.repeat(20_000)), 'asha');
   void saveDraft(hindi, 'asha');
-  expect(await loadDraft('asha')).toEqual(hindi);
   expect(await loadDraft('ben')).toBeNull();
-  await clearDraft();
+  await saveDraft(draft('Of Ben'), 'ben');
+  await clearDraft('ben');
+  expect(await loadDraft('asha')).toEqual(hindi);
+  await clearDraft('asha');
   expect(mockSecure.size).toBe(0);
 });
 
@@ -45,5 +47,17 @@ test('a plain draft moves into the secure store once that can be used', async ()
   expect(mockSecure.size).toBe(0);
   mockIsAvailable = true;
   expect(await loadDraft('asha')).toEqual(draft('Plain'));
-  expect([await keyValueStore.getItem('marrowtide_recipe_draft'), mockSecure.size]).toEqual([null, 2]);
+  expect([await keyValueStore.getItem('marrowtide_recipe_draft_asha'), mockSecure.size]).toEqual([null, 2]);
+});
+
+test('what an earlier version kept for all users stays with its author', async () => {
+  const key = 'marrowtide_recipe_draft';
+  await keyValueStore.setItem(
+    key,
+    JSON.stringify({ ...draft('Early'), userId: 'carla', savedAt: Date.now() }),
+  );
+  expect(await loadDraft('ben')).toBeNull();
+  expect(await loadDraft('carla')).toEqual(draft('Early'));
+  await clearDraft('carla');
+  expect(await loadDraft('carla')).toBeNull();
 });

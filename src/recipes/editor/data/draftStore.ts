@@ -6,6 +6,7 @@ import { debounce } from '@/services/timing';
 import { type RecipeDraft, readFields } from './recipeDraft';
 
 const KEY = 'marrowtide_recipe_draft';
+const keyOf = (userId: string) => `${KEY}_${userId}`;
 const LIFETIME_MS = 7 * 24 * 60 * 60 * 1000;
 const SAVE_DELAY_MS = 5000;
 
@@ -18,47 +19,59 @@ const inTurn = <Result>(action: string, task: () => Promise<Result>) =>
     return null;
   });
 
-async function secureRemoveChunked() {
-  if (await probeSecureStore()) await removeSlices(KEY);
-  await keyValueStore.removeItem(KEY).catch(() => {});
+async function secureRemoveChunked(key: string) {
+  if (await probeSecureStore()) await removeSlices(key);
+  await keyValueStore.removeItem(key).catch(() => {});
 }
 
-async function secureSetChunked(text: string) {
-  if (!(await probeSecureStore())) return keyValueStore.setItem(KEY, text);
-  await writeSlices(KEY, text);
-  await keyValueStore.removeItem(KEY).catch(() => {});
+async function secureSetChunked(key: string, text: string) {
+  if (!(await probeSecureStore())) return keyValueStore.setItem(key, text);
+  await writeSlices(key, text);
+  await keyValueStore.removeItem(key).catch(() => {});
 }
 
-async function secureGetChunked() {
-  if (!(await probeSecureStore())) return keyValueStore.getItem(KEY);
-  const secured = await readSlices(KEY);
+async function secureGetChunked(key: string) {
+  if (!(await probeSecureStore())) return keyValueStore.getItem(key);
+  const secured = await readSlices(key);
   if (secured !== undefined) return secured;
 
   // Written while the secure store couldn't be used.
-  const plain = await keyValueStore.getItem(KEY);
-  if (plain !== null) await secureSetChunked(plain);
+  const plain = await keyValueStore.getItem(key);
+  if (plain !== null) await secureSetChunked(key, plain);
   return plain;
 }
 
-/** The device keeps one unfinished recipe. */
+/** Earlier versions kept one for all users. */
+async function takeFromEarlier(userId: string) {
+  const text = await secureGetChunked(KEY);
+  if (text === null || asRecord(JSON.parse(text)).userId !== userId) return null;
+  await secureSetChunked(keyOf(userId), text);
+  await secureRemoveChunked(KEY);
+  return text;
+}
+
+/** The device keeps one unfinished recipe of each user. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
   inTurn('save', () =>
-    secureSetChunked(JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() })),
+    secureSetChunked(
+      keyOf(userId),
+      JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() }),
+    ),
   );
 
-export const clearDraft = () => inTurn('clear', secureRemoveChunked);
+export const clearDraft = (userId: string) => inTurn('clear', () => secureRemoveChunked(keyOf(userId)));
 
 /** The new recipe that this user left unfinished within the last week. */
 export const loadDraft = (userId: string) =>
   inTurn('load', async () => {
-    const text = await secureGetChunked();
+    const text = (await secureGetChunked(keyOf(userId))) ?? (await takeFromEarlier(userId));
     if (text === null) return null;
     const draft = asRecord(JSON.parse(text));
     if (Date.now() - (asNumber(draft.savedAt) ?? 0) > LIFETIME_MS) {
-      await secureRemoveChunked();
+      await secureRemoveChunked(keyOf(userId));
       return null;
     }
-    return draft.userId === userId && !draft.isEditing ? readFields(draft) : null;
+    return draft.isEditing ? null : readFields(draft);
   });
 
 /** Of all editors: the next one that opens is to find what the last has yet to save. */

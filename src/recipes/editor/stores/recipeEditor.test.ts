@@ -18,7 +18,7 @@ beforeAll(() => signInNewUser());
 beforeEach(async () => {
   alerts = [];
   jest.spyOn(console, 'warn').mockImplementation(() => {});
-  await clearDraft();
+  await clearDraft(AUTHOR);
 });
 afterEach(() => jest.restoreAllMocks());
 
