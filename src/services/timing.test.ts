@@ -21,6 +21,17 @@ test('a debounced action runs once, with the last values, after a pause or when 
   expect(saved).toEqual(['ab', 'abc']);
 });
 
+test('calls that never pause hold a debounced action up only for so long', () => {
+  const saved: number[] = [];
+  const save = debounce((time: number) => saved.push(time), 100, { withinMs: 250 });
+  for (let time = 0; time < 600; time += 60) {
+    save(time);
+    jest.advanceTimersByTime(60);
+  }
+  jest.runAllTimers();
+  expect(saved).toEqual([240, 540]);
+});
+
 test.each([
   ['the value comes', {}, 4, 4],
   ['the time is over', { timeoutMs: 250 }, null, 3],

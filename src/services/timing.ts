@@ -15,10 +15,18 @@ export const wait = (milliseconds: number, signal?: AbortSignal) =>
     signal?.addEventListener('abort', cancel);
   });
 
-/** Runs the action with the last call's values, once the calls have paused for so long. */
-export function debounce<Values extends unknown[]>(action: (...values: Values) => void, pauseMs: number) {
+/**
+ * Runs the action with the last call's values, once the calls have paused for so long. Where they never pause, as those
+ * of somebody who writes on and on, it waits no longer than `withinMs`: a crash would take all of that along.
+ */
+export function debounce<Values extends unknown[]>(
+  action: (...values: Values) => void,
+  pauseMs: number,
+  { withinMs = Infinity } = {},
+) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: Values | undefined;
+  let latestAt = 0;
 
   function cancel() {
     clearTimeout(timer);
@@ -33,9 +41,10 @@ export function debounce<Values extends unknown[]>(action: (...values: Values) =
   }
 
   function call(...values: Values) {
+    if (!waiting) latestAt = Date.now() + withinMs;
     cancel();
     waiting = values;
-    timer = setTimeout(flush, pauseMs);
+    timer = setTimeout(flush, Math.min(pauseMs, latestAt - Date.now()));
   }
 
   return Object.assign(call, { cancel, flush });

@@ -15,7 +15,6 @@ type Unsent = LocalDraft & { isDisputed: boolean };
  */
 export function keepDeviceDraft(chatId: string, userId: string | null, findUnsent: () => Unsent | null) {
   const keeper = Symbol(chatId);
-  let timer: ReturnType<typeof setTimeout> | undefined;
   keepers.set(chatId, keeper);
   const isOurs = () => keepers.get(chatId) === keeper;
 
@@ -25,7 +24,6 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   }
 
   function update() {
-    clearTimeout(timer);
     if (!isOurs()) return;
     const unsent = findUnsent();
     tell(unsent);
@@ -37,13 +35,9 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   return {
     isOurs,
     update,
-    updateSoon(delayMs: number) {
-      tell(findUnsent());
-      clearTimeout(timer);
-      timer = setTimeout(update, delayMs);
-    },
+    /** What the next update will keep. */
+    noteChange: () => tell(findUnsent()),
     end() {
-      clearTimeout(timer);
       if (isOurs()) keepers.delete(chatId);
     },
   };

@@ -1,5 +1,6 @@
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
+import { debounce } from '@/services/timing';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import { writtenField } from '@/ui/controls/typing';
@@ -33,6 +34,8 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
 export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const session = openDraftSession(chatId, shown);
   const { versions, deviceDraft, isIn, isSaved } = session;
+  const { localSaveMs } = draftTimings;
+  const keepSoon = debounce(() => void deviceDraft.update(), localSaveMs, { withinMs: 5 * localSaveMs });
   let saving: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let hasReadDraft = false;
@@ -131,6 +134,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   function end() {
     session.note({ type: 'ENDED' });
     clearTimeout(timer);
+    keepSoon.cancel();
     deviceDraft.end();
   }
 
@@ -143,7 +147,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     meet: (draft: CanvasServerDraft) => meetDraft(session, draft),
     noteChange() {
       if (isIn('loading') || isIn('ended') || isSaved()) return;
-      deviceDraft.updateSoon(draftTimings.localSaveMs);
+      deviceDraft.noteChange();
+      keepSoon();
       later(save, draftTimings.serverSaveMs);
     },
     /** Whether the service holds everything afterwards. */

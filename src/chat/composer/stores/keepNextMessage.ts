@@ -172,7 +172,7 @@ export function keepNextMessage({ next, draft, conversation }: Session, onRestor
     let isLeft = false;
     const isChanged = () => next.snapshot() !== kept.message;
     const saveNow = () => isChanged() && void save(place, next.snapshot());
-    const saveSoon = debounce(saveNow, SAVE_DELAY_MS);
+    const saveSoon = debounce(saveNow, SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
     /** What stands here unchanged lies in this place, or in the one in which it was written. */
     function renew() {
       for (const id of new Set([chatId, kept.chatId === undefined ? chatId : kept.chatId]))

@@ -41,7 +41,11 @@ const SAVE_DELAY_MS = 1000;
 export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
   const record = editedRecipes.at(recipe.id);
   const stored = fieldsOfRecipe(recipe);
-  const saveSoon = debounce((fields: RecipeDraft) => record.write({ fields, before: stored }), SAVE_DELAY_MS);
+  const saveSoon = debounce(
+    (fields: RecipeDraft) => record.write({ fields, before: stored }),
+    SAVE_DELAY_MS,
+    { withinMs: 5 * SAVE_DELAY_MS },
+  );
   return {
     /** The recipe may have been changed elsewhere since: those changes stay, and the author hears of a conflict. */
     async load() {

@@ -75,4 +75,4 @@ export const loadDraft = (userId: string) =>
   });
 
 /** Of all editors: the next one that opens is to find what the last has yet to save. */
-export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS);
+export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS, { withinMs: 3 * SAVE_DELAY_MS });
