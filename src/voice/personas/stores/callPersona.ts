@@ -2,8 +2,9 @@ import { QueryObserver } from '@tanstack/react-query';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { unsentForm } from '@/services/unsent';
 import type { UserInitPayload } from '@/services/user/userInitPayload';
-import { type Stop, watch } from '@/services/watchStores';
+import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { buildLivePersonaInstruction } from '@/voice/engine/liveInstructions';
 import { isCallActive, type LiveSessionSettings, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
@@ -13,12 +14,17 @@ import { voicePersonasQuery } from '../data/voicePersonas';
 /** Who speaks in the next call: the persona that was picked for it, else the default one, else a bare voice. */
 export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   pick: (persona: VoicePersona) => void;
+  /** The user's own words in place of the persona's. They outlive the app, until a call has begun with them. */
+  instruct: (systemInstruction: string) => void;
   /** From here on it is the default one again. */
   forgetPick: () => void;
   /** Puts it into the settings now, though a call is about to begin. What the user has written there stays. */
   apply: () => void;
   start: () => Stop;
 };
+
+const ownInstructions = () =>
+  unsentForm<Pick<LiveSessionSettings, 'systemInstruction'>>('the next call', 'instructions');
 
 const profileVoice = () =>
   queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.profile.gemini_live_voice;
@@ -46,7 +52,7 @@ export function createCallPersona(
   function speakAs(persona: VoicePersona) {
     const settings = settingsOf(persona);
     applied = { persona, settings };
-    call.updateSettings(settings);
+    call.updateSettings({ ...settings, ...ownInstructions().store.snapshot().changes });
   }
 
   function readInUse() {
@@ -64,12 +70,18 @@ export function createCallPersona(
     const isPersonas = [persona, applied?.persona].some(
       (one) => one && buildLivePersonaInstruction(one) === instruction,
     );
-    if (!instruction || isPersonas) speakAs(persona);
+    if (!instruction || isPersonas || !applied) speakAs(persona);
   }
 
   function follow() {
     if (isCallActive(call.snapshot())) readInUse();
     else apply();
+  }
+
+  async function restoreInstructions() {
+    const { store, whenRestored } = ownInstructions();
+    await whenRestored();
+    call.updateSettings(store.snapshot().changes);
   }
 
   return {
@@ -78,12 +90,24 @@ export function createCallPersona(
     pick(persona) {
       pickedId = persona.id;
       inUse.set(persona);
+      ownInstructions().discard();
       speakAs(persona);
+    },
+    instruct(systemInstruction) {
+      ownInstructions().change({ systemInstruction }, { systemInstruction: '' });
+      call.updateSettings({ systemInstruction });
     },
     forgetPick() {
       pickedId = null;
       follow();
     },
-    start: () => watch([list, call], follow),
+    start() {
+      void restoreInstructions();
+      const isConnected = () => call.snapshot().connectionState === 'connected';
+      return stopAll([
+        watchValue([call], isConnected, (hasBegun) => void (hasBegun && ownInstructions().discard())),
+        watch([list, call], follow),
+      ]);
+    },
   };
 }

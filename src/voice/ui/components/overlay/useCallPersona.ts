@@ -27,6 +27,7 @@ export function useCallPersona(call: LiveVoiceController, persona: CallPersona, 
 
   return {
     inUse,
+    instruct: persona.instruct,
     pick(picked: VoicePersona) {
       persona.pick(picked);
       saveDefaultVoicePersona(picked.id).catch(() => {});

@@ -32,10 +32,12 @@ type Props = SheetState & {
   attachments: CallAttachments;
   personaName?: string;
   onChoosePersona: () => void;
+  onInstruct: (systemInstruction: string) => void;
 };
 
 /** Voice, persona, instructions and files of the next call. */
-export function CallSettingsSheet({ call, attachments, personaName, onChoosePersona, ...sheet }: Props) {
+export function CallSettingsSheet(props: Props) {
+  const { call, attachments, personaName, onChoosePersona, onInstruct, ...sheet } = props;
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const { text } = useCopy(getVoicePersonaCopy);
@@ -69,7 +71,7 @@ export function CallSettingsSheet({ call, attachments, personaName, onChoosePers
       />
 
       <Eyebrow style={styles.label}>{text('instructionsLabel')}</Eyebrow>
-      <Instructions call={call} isLocked={isLocked} scrollTo={(y) => scroll.current?.scrollTo({ y })} />
+      <Instructions {...{ call, isLocked, onInstruct }} scrollTo={(y) => scroll.current?.scrollTo({ y })} />
       <Files attachments={attachments} isLocked={isLocked} />
     </CallSheet>
   );
@@ -103,8 +105,10 @@ function Voices({ call, isLocked }: FieldProps) {
   );
 }
 
+type InstructionsProps = FieldProps & Pick<Props, 'onInstruct'> & { scrollTo: (y: number) => void };
+
 /** It keeps itself in view above the keyboard. */
-function Instructions({ call, isLocked, scrollTo }: FieldProps & { scrollTo: (y: number) => void }) {
+function Instructions({ call, isLocked, onInstruct, scrollTo }: InstructionsProps) {
   const { text } = useCopy(getVoicePersonaCopy);
   const instruction = useStore(call, ({ settings }) => settings.systemInstruction);
   const top = useRef(0);
@@ -131,7 +135,7 @@ function Instructions({ call, isLocked, scrollTo }: FieldProps & { scrollTo: (y:
         editable={!isLocked}
         accessibilityLabel={text('instructionsLabel')}
         placeholder={text('instructionsPlaceholder')}
-        onChangeText={(systemInstruction) => call.updateSettings({ systemInstruction })}
+        onChangeText={onInstruct}
         onFocus={() => {
           hasFocus.current = true;
           if (Keyboard.isVisible()) reveal();

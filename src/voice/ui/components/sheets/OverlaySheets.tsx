@@ -54,6 +54,7 @@ export function OverlaySheets(props: PropsWithChildren<Props>) {
           {...{ call, attachments }}
           personaName={persona.inUse?.name}
           onChoosePersona={() => setPickingPersona(true)}
+          onInstruct={persona.instruct}
         />
         <CallSourcesSheet {...sheet('context')} sources={sources} />
       </PortalHost>

@@ -1,0 +1,42 @@
+import { createStore } from '@/services/createStore';
+import { isSame } from '@/services/mergeChange';
+import { queryClient } from '@/services/queryClient';
+import { pollUntil } from '@/services/timing';
+import { unsentFormOf } from '@/services/unsent';
+import { patch } from '@/services/watchStores';
+import { signInNewUser } from '@/testing/testUser';
+import { IDLE_LIVE_STATE, type LiveSessionSettings, type LiveVoiceState } from '@/voice/engine/liveVoice';
+import { createCallPersona } from './callPersona';
+
+/** As a start of the app makes it. */
+function openCall() {
+  const state = createStore<LiveVoiceState>({
+    ...IDLE_LIVE_STATE,
+    liveProvider: 'gemini',
+    sessionVisit: null,
+  });
+  const persona = createCallPersona({
+    ...state,
+    updateSettings: (changes) => patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
+  });
+  const stop = persona.start();
+  const settle = (isDone: (settings: LiveSessionSettings) => boolean) =>
+    pollUntil(async () => state.snapshot().settings, { isDone, intervalMs: 10 });
+  return { state, persona, stop, settle };
+}
+
+test('what was written for the next call is there, beside the persona’s voice, until one has begun', async () => {
+  await signInNewUser();
+  const before = openCall();
+  const ofPersona = await before.settle(({ systemInstruction }) => systemInstruction !== '');
+  before.persona.instruct('Speak slowly.');
+  before.stop();
+
+  queryClient.clear();
+  const { state, stop, settle } = openCall();
+  const written = { ...ofPersona, systemInstruction: 'Speak slowly.' };
+  await settle((settings) => isSame(settings, written));
+  patch(state, { connectionState: 'connected' });
+  expect(unsentFormOf('the next call').snapshot()).toBeUndefined();
+  stop();
+});
