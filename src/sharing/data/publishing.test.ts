@@ -1,7 +1,9 @@
 import { callApi } from '@/services/callApi';
 import { apiPath } from '@/services/requests';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
+import { unsentFormOf } from '@/services/unsent';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { type Publishing, publishingOf } from './publishing';
 
@@ -49,6 +51,20 @@ test.each([
 test('a ninth tag is not taken', () => {
   for (const tag of 'abcdefghi') enterTag(tag);
   expect(state()).toMatchObject({ tags: [...'abcdefgh'], tagInput: '' });
+});
+
+test('tags outlast a look of somebody else, until the page is published', async () => {
+  enterTag('sea');
+  publishing.typeTag('ferr');
+  const read = async () => {
+    noteSignedInUser('ben');
+    noteSignedInUser(userId);
+    publishing = publishingOf('tab');
+    return (await until(({ tags }) => tags.length > 0)) ?? state();
+  };
+  expect(await read()).toMatchObject({ tags: ['sea'], tagInput: 'ferr' });
+  await publishing.publish(publication);
+  expect(unsentFormOf('tab').snapshot()).toBeUndefined();
 });
 
 test('what is chosen while it is being published is not shown as if it held', async () => {

@@ -4,6 +4,7 @@ import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
+import { unsentForm } from '@/services/unsent';
 import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
@@ -11,7 +12,14 @@ import { suggestArtifactCategory } from './artifactCategories';
 import { type OpenPage, openPagesOf, type PagesInCanvas } from './openPages';
 import { changePage, findLimits, limitPage } from './pageChanges';
 import { type Publication, type PublishChoices, publishArtifact, type Visibility } from './publishArtifact';
-import { describeFailure, type Failure, UPDATE_FAILURES, unpublished, withAnswer } from './publishingState';
+import {
+  describeFailure,
+  type Failure,
+  type PublishingState,
+  UPDATE_FAILURES,
+  unpublished,
+  withAnswer,
+} from './publishingState';
 
 export const MAX_TAGS = 8;
 export const MAX_TAG_LENGTH = 30;
@@ -38,6 +46,9 @@ function createPublishing(artifactId: string) {
   const openPages = openPagesOf(artifactId);
   const stay = untilUserChange();
   const state = createStore(unpublished);
+  /** What its user has typed outlives the app, until it is published. */
+  const typed = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags');
+  void typed.whenRestored().then(() => patch(state, typed.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = {};
   // Each update holds the whole list of tags: an earlier one must not arrive last.
@@ -107,9 +118,14 @@ function createPublishing(artifactId: string) {
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));
-    }
+    } else if (name === 'tags') typed.change(change, unpublished);
     const here = opening;
     if (name === 'visibility') void inTurn(() => limitEarlierPages(value as Visibility, visibility, here));
+  }
+
+  function typeTag(tagInput: string) {
+    patch(state, { tagInput });
+    if (!state.snapshot().link) typed.change({ tagInput }, unpublished);
   }
 
   /** Empties the field at once: submitting blurs it too, which adds again. */
@@ -117,7 +133,7 @@ function createPublishing(artifactId: string) {
     const { tagInput, tags, isPublishing } = state.snapshot();
     const tag = normalizeArtifactTag(tagInput);
     if (isPublishing || !tag.trim() || tag.length > MAX_TAG_LENGTH) return;
-    patch(state, { tagInput: '' });
+    typeTag('');
     if (tags.length < MAX_TAGS && !tags.includes(tag)) choose('tags', [...tags, tag]);
   }
 
@@ -134,6 +150,7 @@ function createPublishing(artifactId: string) {
       const link = await whileUploading(publishArtifact(publication, choices, onDoubt));
       await openPages.note(link);
       patch(state, { isPublishing: false, link, failure: null });
+      typed.discard();
       haptics.success();
       // A page that an earlier try has made is as it was chosen then.
       if (link.visibility !== visibility) choose('visibility', visibility);
@@ -152,7 +169,7 @@ function createPublishing(artifactId: string) {
     choose,
     addTag,
     publish,
-    typeTag: (tagInput: string) => patch(state, { tagInput }),
+    typeTag,
     removeTag: (tag: string) =>
       choose(
         'tags',
