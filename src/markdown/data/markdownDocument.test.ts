@@ -242,6 +242,12 @@ test('a finished block stays the same object while the text goes on', () => {
   ).toEqual(['1', '2', '3']);
 });
 
+test('a drawing that has ended waits for nothing more when the next block of code begins', () => {
+  const steps = [...arrive('```mermaid\npie\n```\n\n```js\na();\n```\n')];
+  const waits = steps.map((document) => blocksOf(document)[0]?.isOpen === true);
+  expect(waits.filter((isWaiting, at) => isWaiting !== waits[at - 1])).toEqual([false, true, false]);
+});
+
 test('a link gets its address when that arrives further down', () => {
   const text = 'See [the **map**][m].\n\nA paragraph.\n\n[m]: https://a.test/map\n\nThe end.';
   const hrefs = [...arrive(text)].map(

@@ -128,14 +128,15 @@ function readBlocks(
   awaitsAddresses = isOpen,
 ) {
   const references: Addresses = Object.create(before.addresses ?? null);
-  const tokens = markdownParser.parse(isOpen ? withoutHalfLine(text) : text, {
+  const shown = isOpen ? withoutHalfLine(text) : text;
+  const tokens = markdownParser.parse(shown, {
     references,
     isOpen,
     awaitsAddresses,
     cellsLeft: MOST_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  const last = isOpen && endsInFence(text) ? lastLeaf(nodes) : undefined;
+  const last = isOpen && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
   for (const node of nodes) if (needsDirection(node)) node.attributes.direction = directionOf(node);
   const [first] = nodes;
