@@ -10,6 +10,8 @@ test.each([
   ['react', 'tsx', 'const page = <Page />;'],
   ['react', 'js', 'function Page() { return <b>Hi</b>; }'],
   ['code', 'jsx', 'const page = 1;'],
+  ['code', 'bash title="Set up"', '# Install\nnpm ci'],
+  ['code', 'yaml', '- a\n- b\n- c\n---'],
   ['javascript', 'ts', 'const page = 1;'],
   ['markdown', '', '- a\n- b\n- c'],
   ['markdown', '', '- a\n\n**b**'],

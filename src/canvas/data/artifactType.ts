@@ -24,9 +24,22 @@ const typeByLanguage: Record<string, ArtifactType | undefined> = {
 const SCRIPTS = ['javascript', 'js', 'typescript', 'ts'];
 const SCRIPTS_WITH_MARKUP = ['jsx', 'tsx'];
 
+/** A block with such a label is code, also when its comments look like headings. */
+const CODE_LANGUAGES = new Set(
+  (
+    'javascript js typescript ts jsx tsx node deno python py python3 java c cpp csharp cs c# go golang rust rs ' +
+    'ruby rb php swift kotlin kt scala perl lua r dart elixir html css scss sass less sql graphql gql yaml yml ' +
+    'json jsonc xml toml ini bash sh shell zsh powershell ps1 bat cmd fish dockerfile makefile cmake svg mermaid ' +
+    'objective-c objc assembly asm wasm haskell hs ocaml fsharp f# clojure clj erlang erl zig nim solidity sol ' +
+    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog env dotenv gitignore nginx console'
+  ).split(' '),
+);
+
+export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
+
 /** What a piece of code is for the canvas: by the label of its fence first, then by its content. */
 export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
-  const label = language?.trim().toLowerCase() ?? '';
+  const label = language?.trim().split(/\s/, 1)[0]?.toLowerCase() ?? '';
   if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
   if (code.trimStart().startsWith('<svg')) return 'svg';
   const named = lookUp(typeByLanguage, label);
@@ -36,7 +49,7 @@ export function detectArtifactType(language: string | undefined, code: string): 
   const mayBeReact = isScript || SCRIPTS_WITH_MARKUP.includes(label) || importsReact(code);
   if (mayBeReact && isReactLike(label, code)) return 'react';
   if (isScript) return 'javascript';
-  return looksLikeMarkdown(code) ? 'markdown' : 'code';
+  return !isCodeLanguage(label) && looksLikeMarkdown(code) ? 'markdown' : 'code';
 }
 
 const MARKUP_TAG = /<\/?>|<\/?[A-Za-z][\w.-]*(?:\s[^<>]*)?>/;

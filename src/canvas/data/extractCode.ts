@@ -1,18 +1,5 @@
-import { type ArtifactType, detectArtifactType, hasCodeSignals } from './artifactType';
+import { type ArtifactType, detectArtifactType, hasCodeSignals, isCodeLanguage } from './artifactType';
 import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedCodeBlocks';
-
-/** A block with such a label is code, also when its comments look like headings. */
-const CODE_LANGUAGES = new Set(
-  (
-    'javascript js typescript ts jsx tsx node deno python py python3 java c cpp csharp cs c# go golang rust rs ' +
-    'ruby rb php swift kotlin kt scala perl lua r dart elixir html css scss sass less sql graphql gql yaml yml ' +
-    'json jsonc xml toml ini bash sh shell zsh powershell ps1 bat cmd fish dockerfile makefile cmake svg mermaid ' +
-    'objective-c objc assembly asm wasm haskell hs ocaml fsharp f# clojure clj erlang erl zig nim solidity sol ' +
-    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog'
-  ).split(' '),
-);
-
-export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
 
 export type ExtractedCode = { code: string; language: string };
 

@@ -9,7 +9,8 @@ export type FencedCode = {
   innerFence: string;
 };
 
-type Fence = { marks: string; isDocument: boolean };
+/** A line that opens or closes a block, and what stands behind its marks. */
+type FenceLine = { start: number; end: number; info: string };
 
 const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 
@@ -19,13 +20,13 @@ const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
 /** Where fenced code stands, fences included. */
 export function findFencedCode(text: string): FencedCode[] {
   const found: FencedCode[] = [];
-  const open: Fence[] = [];
+  const open: (FenceLine & { marks: string })[] = [];
   let code: FencedCode | null = null;
   for (const { 0: line, 1: marks = '', 2: info = '', index } of text.matchAll(FENCE)) {
     const start = text.lastIndexOf('\n', index) + 1;
     if (!BEFORE_FENCE.test(text.slice(start, index))) continue;
     const around = open.at(-1);
-    const end = index + line.length;
+    const fence = { start, end: index + line.length, info };
     if (!code || !around) {
       const isInlineCode = marks.startsWith('`') && info.includes('`');
       if (isInlineCode) continue;
@@ -36,12 +37,11 @@ export function findFencedCode(text: string): FencedCode[] {
         marks: [{ start: index, end: index + marks.length }],
         innerFence: '',
       };
-      open.push({ marks, isDocument: isDocument(info) });
+      open.push({ ...fence, marks });
       continue;
     }
     if (!marks.startsWith(around.marks)) continue;
-    const isOpening = around.isDocument && opensWithin(text, { start, end, info });
-    if (isOpening) open.push({ marks, isDocument: isDocument(info) });
+    if (opensWithin(text, around, fence)) open.push({ ...fence, marks });
     else if (info.trim()) continue;
     else open.pop();
 
@@ -49,7 +49,7 @@ export function findFencedCode(text: string): FencedCode[] {
       if (marks.length > code.innerFence.length) code.innerFence = marks;
     } else {
       code.marks.push({ start: index, end: index + marks.length });
-      found.push({ ...code, end, isOpen: false });
+      found.push({ ...code, end: fence.end, isOpen: false });
       code = null;
     }
   }
@@ -57,20 +57,25 @@ export function findFencedCode(text: string): FencedCode[] {
   return found;
 }
 
-export const isDocument = (info: string) => /^\s*(?:markdown|md|mdx)\b/i.test(info);
+const isDocument = (info: string) => /^\s*(?:markdown|md|mdx)\b/i.test(info);
+const isPlainText = (info: string) => /^\s*(?:$|(?:text|txt|plaintext)\b)/i.test(info);
+
+/** An empty line, a heading, or "Install it:". */
+const LEADS_TO_CODE = /(?:^|\n)[ \t>]*(?:#{1,6} [^\n]*|[^\n]*:[*_ \t]*)?\n$/;
 
 /**
- * Models put a whole document into a fence, and the code in it into fences that are no shorter. One with a label
- * opens such code, and so does one that has an empty line before it, and none behind.
+ * Models put a whole document or a prompt into a fence, and the code in it into fences that are no shorter. One with a
+ * label opens such code. So does one without, in a document, if it is indented or stands between code and what leads
+ * to it.
  */
-export function opensWithin(
-  text: string,
-  { start, end, info }: { start: number; end: number; info: string },
-) {
-  if (info.trim()) return !info.includes('`');
+export function opensWithin(text: string, around: FenceLine, { start, end, info }: FenceLine) {
+  if (info.trim()) return !info.includes('`') && (isDocument(around.info) || isPlainText(around.info));
+  if (!isDocument(around.info)) return false;
+  const indentOf = (line: string) => line.search(/[`~]/);
   return (
-    /(?:^|\n)[ \t>]*\n$/.test(text.slice(Math.max(0, start - 80), start)) &&
-    /^\n[ \t>]*[^\s>]/.test(text.slice(end, end + 80))
+    indentOf(text.slice(start, end)) > indentOf(text.slice(around.start, around.end)) ||
+    (LEADS_TO_CODE.test(text.slice(Math.max(0, start - 80), start)) &&
+      /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80)))
   );
 }
 

@@ -4,6 +4,7 @@ const fence = (label: string, code: string) => `\`\`\`${label}\n${code}\n\`\`\``
 const longer = (label: string, code: string) => `\`\`\`\`${label}\n${code}\n\`\`\`\``;
 
 const readme = `# Tides\n\n${fence('bash', '# Install\nnpm i')}\n\n## Files\n\n${fence('', 'src/')}\n\nMIT`;
+const tight = `## Use\n${fence('', 'tides')}\n\n**Output:**\n${fence('', 'High')}\n\n1. Go\n   ${fence('', 'go')}`;
 
 test.each([
   ['a document that holds code', fence('markdown', readme), longer('markdown', readme)],
@@ -12,6 +13,12 @@ test.each([
     `1. So:\n   ${fence('md', fence('js', 'a()'))}`,
     `1. So:\n   ${longer('md', fence('js', 'a()'))}`,
   ],
+  [
+    'one whose code stands right below its headings and words',
+    fence('markdown', tight),
+    longer('markdown', tight),
+  ],
+  ['a prompt that shows what it wants', fence('', fence('json', '{}')), longer('', fence('json', '{}'))],
   ['one that is still being written', '```md\n# A\n```js\na()', '````md\n# A\n```js\na()'],
   ['two documents', `${fence('markdown', '- One')}\n\nOr:\n\n${fence('markdown', '- Two')}`, null],
   ['a document beside other files', `${fence('markdown', '# One')}\n${fence('', 'node_modules')}`, null],

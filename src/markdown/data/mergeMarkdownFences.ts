@@ -1,11 +1,11 @@
 import { findFencedCode } from './fencedCode';
 
 /**
- * A document in a fence ends, for markdown, with the first code in it: here it becomes one block. Its own fences
+ * A document or a prompt in a fence ends, for markdown, with the first code in it: here it becomes one block. Its own fences
  * get longer than those within.
  */
 export function mergeMarkdownFences(text: string): string {
-  if (!/(?:```|~~~)[ \t]*m/i.test(text)) return text;
+  if (!/```|~~~/.test(text)) return text;
   let merged = '';
   let position = 0;
   for (const { marks, innerFence } of findFencedCode(text)) {

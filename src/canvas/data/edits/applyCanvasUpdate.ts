@@ -1,8 +1,8 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
-import type { ArtifactType } from '../artifactType';
-import { countFenceLines, extractCodeFromMarkdown, isCodeLanguage, wholeDocument } from '../extractCode';
+import { type ArtifactType, isCodeLanguage } from '../artifactType';
+import { countFenceLines, extractCodeFromMarkdown, wholeDocument } from '../extractCode';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
