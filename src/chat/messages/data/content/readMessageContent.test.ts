@@ -35,6 +35,11 @@ test.each([
     'Done \n\nBody',
   ],
   [
+    'an edit with its summary',
+    '[CANVAS_UPDATE]a[/CANVAS_UPDATE]\n[CANVAS_SUMMARY: Shorter now.]',
+    'Shorter now.',
+  ],
+  [
     'markers in front of code',
     '[STATUS:x]```js\n![a](https://a.example/a.png)\n```',
     '```js\n![a](https://a.example/a.png)\n```',

@@ -29,6 +29,9 @@ const NOTE = new RegExp(
   'g',
 );
 
+/** What the assistant says of its edit of a document. */
+const SUMMARY = /\[CANVAS_SUMMARY:\s*([^\]]*)\]/g;
+
 /** Search results that the model repeated as it got them. */
 const LEAKED_SOURCE =
   /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
@@ -38,7 +41,9 @@ const LOOKED_UP =
   /【\d+(?::\d+)?†[^】\n]{0,80}】|\ue200[^\ue201\n]{0,200}\ue201|\bcite(?:turn\d+[a-z]+\d+)+|\[cite_start\]|\s?\[cite:\s?\d[\d,\s]{0,80}\]/g;
 
 function withoutNotes(prose: string): string {
-  const noted = prose.includes('[') ? replaceClosed(prose, ']', NOTE, () => '') : prose;
+  const noted = prose.includes('[')
+    ? replaceClosed(replaceClosed(prose, ']', NOTE, () => ''), ']', SUMMARY, (_, said = '') => said)
+    : prose;
   const rest = /[【\ue200]|\[cite|citeturn/.test(noted) ? noted.replace(LOOKED_UP, '') : noted;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
 }
