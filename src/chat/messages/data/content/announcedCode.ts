@@ -1,41 +1,43 @@
+import { isCodeLanguage } from '@/canvas/data/artifactType';
 import { findFencedCode } from '@/markdown/data/fencedCode';
-import { attributesOf } from '@/turns/data/marks/canvasOpenTag';
+import { lookUp } from '@/services/parse';
+import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 
 /** Code that a reply announces for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", without a fence. */
 export type AnnouncedCode = { start: number; end: number; language: string };
 
-const OPENING = new RegExp(
-  String.raw`\[CANVAS_OPEN(?!\w)[\s:]*(?:type\s*=\s*["']?)?([a-z]+)(?=[\s"'\]])(?!\s*=)${attributesOf(String.raw`[^\][]`)}\]\s*`,
-  'gi',
-);
+const TYPE = /\btype\s*=\s*["'“]?([a-z]+)/i;
+const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
+const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
 /** A whole page that nobody announced. */
 const PAGE = /^(?:<!doctype html|<html[\s>])/gim;
 
 const MARKUP = /^<[a-z!?]/i;
-const STATEMENT =
-  /^(?:import|export|from|const|let|var|function|async|class|interface|type|enum|def|if|for|print|package|using|select|create)\b|^(?:[#@{[(<]|\/[/*]|"""|'''|"use )|^[\w.]+(?: ?=|\()/i;
 const ANYTHING = /^\S/;
+/** "Here's the script:" and "**app.py**" lead to it. */
+const CODE = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
-/** How it begins. Anything else is a sentence that leads to the code. */
+/** How it begins, if it isn't in a fence after all. */
 const beginnings: Record<string, RegExp | undefined> = {
   ...Object.fromEntries(['html', 'svg', 'xml'].map((language) => [language, MARKUP])),
   ...Object.fromEntries(['csv', 'tsv', 'mermaid'].map((language) => [language, ANYTHING])),
+  ...Object.fromEntries(['code', 'react'].map((language) => [language, CODE])),
 };
-const PROSE = ['markdown', 'md', 'title', 'text', 'document', 'doc', 'lang', 'language'];
+const beginningOf = (type: string) => lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE : undefined);
 
 export function findAnnouncedCode(text: string): AnnouncedCode[] {
   if (!/\[CANVAS_OPEN|^<!doctype html|^<html[\s>]/im.test(text)) return [];
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
-  for (const { 0: tag, 1: word = '', index } of text.matchAll(OPENING)) {
-    const language = word.toLowerCase();
-    const start = index + tag.length;
-    const begins = Object.hasOwn(beginnings, language) ? beginnings[language] : STATEMENT;
-    const isCode = !PROSE.includes(language) && begins?.test(text.slice(start, start + 40));
-    if (isCode && !isInCode(index)) found.push({ start, end: codeEnd(text, start), language });
+  for (const { 0: tag, 1: attributes = '', index } of text.matchAll(CANVAS_OPEN_TAG)) {
+    const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
+    const language = LANGUAGE.exec(attributes)?.[1]?.toLowerCase() ?? type;
+    const start = index + tag.length + text.slice(index + tag.length).search(/\S|$/);
+    if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInCode(index))
+      found.push({ start, end: codeEnd(text, start), language });
   }
   for (const { index: start } of text.matchAll(PAGE)) {
     const isKnown = isInCode(start) || found.some((code) => code.start <= start && start < code.end);

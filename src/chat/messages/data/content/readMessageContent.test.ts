@@ -71,6 +71,11 @@ test.each([
     '[CANVAS_OPEN type="tsx" title="A [draft]"]\nconst a = 1;',
     '```tsx\nconst a = 1;',
   ],
+  [
+    'code in any language',
+    '[CANVAS_OPEN title="Base" type="code" lang="css"]\n.a {}\n[/CANVAS_OPEN]',
+    '```css\n.a {}\n```',
+  ],
   ['a document', '[CANVAS_OPEN markdown title="A [draft]"]\n# A\n[/CANVAS_OPEN]', '# A'],
   ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],
 ])('of %s the reader sees the text', (_, content, text) => {
