@@ -47,6 +47,12 @@ test.each([
     patch('*** Begin Patch/*** Update File: f/@@ def a():/-x/+y/*** End Patch'),
     'x/def a():/y',
   ],
+  [
+    'pairs between the marks of a conflict',
+    'a/  b/c',
+    update(text('/<<<<<<< SEARCH/  b/=======/  B/>>>>>>> REPLACE/<<<<<<< SEARCH/c/=======/>>>>>>> REPLACE/')),
+    'a/  B/',
+  ],
   ['bare lines, the context without its space', 'a/b', patch('a/-b/+B'), 'a/B'],
   [
     'only the first file',

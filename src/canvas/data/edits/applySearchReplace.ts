@@ -72,8 +72,21 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
     });
     start = text.indexOf('[SEARCH]', end);
   }
-  return pairs;
+  return pairs.length > 0 ? pairs : parseConflicts(text);
 }
+
+/** Pairs between the marks of a merge conflict, as some models have learnt them: "<<<<<<< SEARCH". */
+const parseConflicts = (text: string): SearchReplacePair[] =>
+  text
+    .split(/^<{5,9} ?SEARCH\b.*/m)
+    .slice(1)
+    .flatMap((pair) => {
+      const middle = pair.search(/^={5,9}[ \t]*$/m);
+      const end = pair.search(/^>{5,9} ?REPLACE\b/m);
+      if (middle < 0 || end < middle) return [];
+      const replace = pair.slice(middle, end).replace(/^=+/, '');
+      return [{ search: capture(pair.slice(0, middle)), replace: capture(replace) }];
+    });
 
 function capture(written: string): Captured {
   const space = indentOf(written);
