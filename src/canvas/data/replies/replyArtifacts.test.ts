@@ -93,6 +93,14 @@ test('a README opens with its commands', () => {
   expect(findCanvasArtifactForMessage(reply, 'm')?.code).toBe(readme);
 });
 
+test('a README within a document stays in one piece', () => {
+  const code = fenced('js', 'x');
+  const reply = `[CANVAS_OPEN]Copy this:\n\n${fenced('', `# Tides\n${code}`)}\nBye`;
+  expect(findCanvasArtifactForMessage(reply, 'm')?.code).toBe(
+    `Copy this:\n\n\`\`\`\`\n# Tides\n${code}\n\`\`\`\`\n\nBye`,
+  );
+});
+
 test('what a reply says of the files that it delivers is no document', () => {
   const reply = {
     assistantMessageId: 'm',

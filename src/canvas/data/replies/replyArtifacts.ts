@@ -1,3 +1,4 @@
+import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
 import { extractCodeFromMarkdown } from '../extractCode';
@@ -19,13 +20,16 @@ const ofMessage = (messageId: string, content: Content): CanvasArtifact => ({
   messageId,
 });
 
+/** By itself, a text has to keep together what one of its fences holds. */
+const asDocument = (text: string) => mergeMarkdownFences(sanitizeForCanvas(text));
+
 export function describeMarker({ type, title, language, body }: ParsedCanvasOpen): Content {
-  const code = (['markdown', 'mermaid'].includes(type) && sanitizeForCanvas(body)) || body;
+  const code = (['markdown', 'mermaid'].includes(type) && asDocument(body)) || body;
   return { type, title: title ?? extractArtifactTitle(language, body, type), code, language };
 }
 
 function describeProse(reply: string): Content {
-  const code = sanitizeForCanvas(reply);
+  const code = asDocument(reply);
   return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
 }
 
