@@ -1,11 +1,11 @@
-import { describeCode, extractArtifactTitle } from '@/canvas/data/artifactTitle';
+import { describeCode } from '@/canvas/data/artifactTitle';
 import { isRenderableArtifactType } from '@/canvas/data/artifactType';
 import { isSentWhole } from '@/canvas/data/edits/canvasContextBlock';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
-import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
+import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { isEdited } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
@@ -119,11 +119,7 @@ function findTarget(canvas: CanvasController, nearestFirst: string[]) {
 
 function documentOf(output: string, mode: string) {
   const announced = parseCanvasOpen(output);
-  if (announced?.body.trim()) {
-    const { type, language, body } = announced;
-    const code = ((type === 'markdown' || type === 'mermaid') && sanitizeForCanvas(body)) || body;
-    return { type, language, code, title: announced.title ?? extractArtifactTitle(language, code, type) };
-  }
+  if (announced?.body.trim()) return describeMarker(announced);
 
   const fenced = mode === 'code' && !hasCanvasUpdate(output) ? extractCodeFromMarkdown(output) : null;
   const described = fenced?.code.trim() ? describeCode(fenced) : null;
