@@ -42,7 +42,12 @@ const LOOKED_UP =
 
 function withoutNotes(prose: string): string {
   const noted = prose.includes('[')
-    ? replaceClosed(replaceClosed(prose, ']', NOTE, () => ''), ']', SUMMARY, (_, said = '') => said)
+    ? replaceClosed(
+        replaceClosed(prose, ']', NOTE, () => ''),
+        ']',
+        SUMMARY,
+        (_, said = '') => said,
+      )
     : prose;
   const rest = /[【\ue200]|\[cite|citeturn/.test(noted) ? noted.replace(LOOKED_UP, '') : noted;
   return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
