@@ -8,7 +8,7 @@ import { renderDataHook } from '@/testing/renderUi';
 import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
-import { useChatsInFolder } from './chats';
+import { useChatCandidates, useChatsInFolder } from './chats';
 import { useChatFolders, useFolderDefaultContexts } from './folders';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
@@ -56,6 +56,21 @@ test('folders are made, renamed, filled and deleted', async () => {
   await waitFor(() => expect(names()).toBe(''));
   expect(screen.current.activeFolderId).toBeNull();
   expect(await keyValueStore.getItem(STORAGE_KEY)).toBeNull();
+});
+
+test('a moved chat lies in its folder, though that is read only now and as it was before', async () => {
+  user = await signInNewUser({ readsLag: 60_000, history: { chats: 1, folders: ['Cove', 'Reef'] } });
+  const { screen, names } = await openFolders();
+  const [cove = '', reef = ''] = screen.current.folders.map(({ id }) => id);
+  const chats = render(() => useChatCandidates(''));
+  await waitFor(() => expect(chats.current.data).toHaveLength(1));
+  const chatId = chats.current.data?.[0]?.id ?? '';
+  for (const folderId of [cove, reef]) await act(() => screen.current.assignChatToFolder(chatId, folderId));
+
+  const [inCove, inReef] = [cove, reef].map((folderId) => render(() => useChatsInFolder(folderId)));
+  await waitFor(() => expect(inReef?.current.data).toMatchObject([{ id: chatId, folder_id: reef }]));
+  await waitFor(() => expect(inCove?.current.data).toEqual([]));
+  expect(names()).toBe('Cove: 0, Reef: 1');
 });
 
 test('a folder that was open before counts until the list says that it is gone', async () => {

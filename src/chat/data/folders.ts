@@ -11,6 +11,7 @@ import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { noteWrite } from '@/services/recentWrites';
 import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { showChange, showCount, showNew } from '@/services/showChange';
@@ -156,23 +157,24 @@ async function deleteFolder(folderId: string) {
   return true;
 }
 
+/** A list that is read only now may be from before the move too. */
+function showInFolder(folderId: string, chat: ChatRecord, isIn: boolean) {
+  const queryKey = queryKeys.chats.inFolder(folderId);
+  if (queryClient.getQueryData(queryKey) === undefined)
+    noteWrite(queryKey, isIn ? [] : [chat], isIn ? [chat] : []);
+  queryClient.setQueryData<ChatRecord[]>(queryKey, (chats) => {
+    const others = chats && withoutChat(chat.id)(chats);
+    return others && isIn ? insertSortedInto(others, chat) : others;
+  });
+  showCount(folderId, 'chat_count', isIn ? 1 : -1);
+}
+
 function showMove(chatId: string, folderId: string | null) {
   const chat = findCachedChat(chatId);
   showChange(chatId, { folder_id: folderId });
-  const { inFolder } = queryKeys.chats;
-  const [from, to] = [chat?.folder_id, folderId];
-  if (!chat || from === to) return;
-  if (from) {
-    queryClient.setQueryData<ChatRecord[]>(inFolder(from), (chats) => chats && withoutChat(chatId)(chats));
-    showCount(from, 'chat_count', -1);
-  }
-  if (to) {
-    queryClient.setQueryData<ChatRecord[]>(
-      inFolder(to),
-      (chats) => chats && insertSortedInto(chats, { ...chat, folder_id: to }),
-    );
-    showCount(to, 'chat_count', 1);
-  }
+  if (!chat || chat.folder_id === folderId) return;
+  if (chat.folder_id) showInFolder(chat.folder_id, chat, false);
+  if (folderId) showInFolder(folderId, { ...chat, folder_id: folderId }, true);
 }
 
 /** Null takes the chat out of its folder. Ends when the lists on screen show it. */

@@ -76,8 +76,9 @@ const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 /** Changes the lists before the service has. Gives the way back, for when it refuses. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
+/** First in the lists of the folders: an older chat may be in none of the others that tells its folder. */
 export const findCachedChat = (chatId: string) =>
-  listKeys()
+  [queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
