@@ -1,13 +1,28 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { renderDataHook } from '@/testing/renderUi';
 import { readGalleryAsset } from './galleryAsset';
-import { useGalleryPreviewPoller } from './galleryQueries';
-import { type GalleryPage, listGalleryAssets } from './galleryRequests';
+import {
+  flattenGalleryAssets,
+  getGalleryTotal,
+  useDeleteGalleryAsset,
+  useGalleryAssets,
+  useGalleryPreviewPoller,
+  useRenameGalleryAsset,
+} from './galleryQueries';
+import {
+  deleteGalleryAsset,
+  type GalleryPage,
+  listGalleryAssets,
+  renameGalleryAsset,
+} from './galleryRequests';
 
 jest.mock('./galleryRequests', () => ({
   ...jest.requireActual('./galleryRequests'),
+  deleteGalleryAsset: jest.fn(),
   listGalleryAssets: jest.fn(),
+  renameGalleryAsset: jest.fn(),
 }));
 
 const filters = { type: 'all', origin: 'all', sort: 'newest', search: '' } as const;
@@ -42,4 +57,23 @@ test('previews are asked for 40 times at most, and only a new one touches the li
   poller.rerender([waiting, { ...waiting, id: 'b' }]);
   await act(() => jest.advanceTimersByTimeAsync(3000));
   expect(queryClient.getQueryData(key)).toMatchObject({ pages: [{ assets: [{ ...preview, title: null }] }] });
+});
+
+test('a file that was renamed or deleted is so in a list that is read only now, and as it was before', async () => {
+  const others = ['b', 'c'].map((id) => readGalleryAsset({ id, title: id }));
+  jest.mocked(listGalleryAssets).mockResolvedValue({ ...pageOf(waiting, ...others), total: 3 });
+  jest.mocked(renameGalleryAsset).mockResolvedValue({ ...waiting, title: 'Tides' });
+  jest.mocked(deleteGalleryAsset).mockResolvedValue(undefined);
+  const { result } = renderDataHook(() => ({
+    rename: useRenameGalleryAsset(),
+    remove: useDeleteGalleryAsset(),
+  }));
+  await act(() => result.current.rename.mutateAsync({ id: 'a', title: 'Tides' }));
+  await act(() => result.current.remove.mutateAsync('b'));
+
+  const uploads = renderDataHook(() => useGalleryAssets({ ...filters, origin: 'upload' })).result;
+  await waitFor(() => expect(uploads.current.data).toBeDefined());
+  const { data } = uploads.current;
+  expect(flattenGalleryAssets(data)).toMatchObject([{ title: 'Tides' }, { title: 'c' }]);
+  expect(getGalleryTotal(data)).toBe(2);
 });

@@ -4,6 +4,7 @@ import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { isGone, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { showChange } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import { tellOfFailure } from './assetActions';
 import { type GalleryAsset, pendingPreviewKey } from './galleryAsset';
@@ -66,6 +67,8 @@ function forgetCachedAsset(id: string) {
         }
       : undefined,
   );
+  // A list that is read only now may hold it still.
+  showChange(id, null);
 }
 
 /** Both say the same when they are sent again, as they are once an answer was lost. */
@@ -78,7 +81,7 @@ export const useRenameGalleryAsset = () =>
   useMutation({
     ...againAfterLostAnswer,
     mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
-    onSuccess: (renamed) => changeCachedAssets((asset) => (asset.id === renamed.id ? renamed : asset)),
+    onSuccess: ({ id, title }) => showChange(id, { title }),
     onError(error, { id }) {
       if (isGone(error)) forgetCachedAsset(id);
       void invalidateGallery();
