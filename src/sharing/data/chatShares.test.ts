@@ -1,8 +1,17 @@
 import { randomUUID } from 'node:crypto';
+import { act, waitFor } from '@testing-library/react-native';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
-import { prepareService, signInNewUser } from '@/testing/testUser';
-import { createChatShare, fetchChatShares, findActiveShare } from './chatShares';
+import { supabase } from '@/services/session/supabase';
+import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import {
+  createChatShare,
+  fetchChatShares,
+  findActiveShare,
+  useChatShares,
+  useCreateChatShare,
+} from './chatShares';
 
 const SHARES = [
   { share_url: 'expired', is_expired: 1 },
@@ -11,6 +20,7 @@ const SHARES = [
   { share_url: 'inside', share_scope: 'enterprise' },
 ];
 
+beforeAll(prepareQueries);
 beforeAll(() => signInNewUser());
 afterEach(() => jest.restoreAllMocks());
 
@@ -31,4 +41,17 @@ test('a link whose answer was lost is found again, and not made twice', async ()
   await prepareService('/local/faults', { for: id, method: 'POST', path: '/api/chats', loseAnswer: true });
   const share = await createChatShare({ chatId, password: 'tide' });
   expect(await fetchChatShares(chatId)).toEqual([share]);
+});
+
+test('a second link whose answer was lost isn’t taken for the first, which the service still leaves out', async () => {
+  const { id } = await signInNewUser({ readsLag: 1500, history: { chats: 1 } });
+  const [{ id: chatId } = { id: '' }] = (await supabase.from('chats').select('id').throwOnError()).data;
+  const { result } = renderDataHook(() => ({ links: useChatShares(chatId), create: useCreateChatShare() }));
+  await waitFor(() => expect(result.current.links.data).toEqual([]));
+  const create = (password: string) => act(() => result.current.create.mutateAsync({ chatId, password }));
+  const first = await create('low tide');
+  const fault = { for: id, method: 'POST', path: '/api/chats', delay: 1200, loseAnswer: true };
+  await prepareService('/local/faults', fault);
+  const second = await create('high tide');
+  expect(second.share_url).not.toBe(first.share_url);
 });

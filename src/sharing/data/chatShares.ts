@@ -5,6 +5,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
+import { newest } from '@/services/recentWrites';
 import { apiPath } from '@/services/requests';
 import { showNew } from '@/services/showChange';
 import { whileUploading } from '@/services/unsentWork';
@@ -39,7 +40,7 @@ type NewShare = { chatId: string; password?: string; expires_in_hours?: number }
 export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
   // Without the list nobody can tell afterwards which link is new, but the service may make one.
   const before = await fetchChatShares(chatId).catch(() => null);
-  const known = before?.map(({ share_url }) => share_url);
+  const known = newest(sharesKey(chatId), before)?.map(({ share_url }) => share_url);
   return makeOnce(
     `chat link ${JSON.stringify([chatId, password, expires_in_hours])}`,
     () =>
