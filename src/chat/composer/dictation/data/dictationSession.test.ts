@@ -112,27 +112,32 @@ test.each([
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('the end waits for as many words as were guessed, piece by piece', async () => {
+test.each([
+  ['one two three four five', ['One', 'two three', 'four five.']],
+  // Without blanks.
+  ['今日はいい天気ですね明日も晴れます', ['今日は', 'いい天気ですね。', '明日も晴れます。']],
+])('the end waits for as many words as were guessed, piece by piece: %s', async (guessed, pieces) => {
   const { session, socket, heard } = await open();
-  for (const frame of [STARTED, guess('one two three four'), guess('one two three four five')])
-    socket.say(frame);
+  for (const frame of [STARTED, guess(guessed.slice(0, -5)), guess(guessed)]) socket.say(frame);
   const ended = jest.fn();
   void session.finalize().then(ended);
-  for (const piece of ['One', 'two three', 'four five.']) {
+  for (const piece of pieces) {
     await jest.advanceTimersByTimeAsync(450);
     socket.say(final(piece));
   }
-  expect([heard.at(-1), ended.mock.calls.length]).toEqual(['One two three four five.', 0]);
+  expect([heard.at(-1), ended.mock.calls.length]).toEqual([pieces.join(' '), 0]);
   await jest.advanceTimersByTimeAsync(300);
   expect(ended).toHaveBeenCalled();
+});
 
-  // What is written in fewer words than it was guessed isn't waited for much longer.
-  const short = await open();
-  for (const frame of [STARTED, guess('twenty five'), guess('twenty five')]) short.socket.say(frame);
-  void short.session.finalize().then(ended);
-  short.socket.say(final('25'));
+test('what is written in fewer words than it was guessed isn’t waited for much longer', async () => {
+  const { session, socket } = await open();
+  for (const frame of [STARTED, guess('twenty five'), guess('twenty five')]) socket.say(frame);
+  const ended = jest.fn();
+  void session.finalize().then(ended);
+  socket.say(final('25'));
   await jest.advanceTimersByTimeAsync(1500);
-  expect([ended.mock.calls.length, jest.getTimerCount()]).toEqual([2, 0]);
+  expect([ended.mock.calls.length, jest.getTimerCount()]).toEqual([1, 0]);
 });
 
 test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([

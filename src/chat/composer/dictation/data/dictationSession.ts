@@ -4,7 +4,7 @@ import {
   type DictationProvider,
   parseDictationMessage,
 } from './dictationProtocol';
-import { dictationFieldText, EMPTY_DICTATION_TEXT, nextDictationText, wordsOf } from './dictationText';
+import { countWords, dictationFieldText, EMPTY_DICTATION_TEXT, nextDictationText } from './dictationText';
 
 export type DictationEndpoint = { provider: DictationProvider; url: string };
 
@@ -140,7 +140,7 @@ function runSession(
 
   /** The final text may come in pieces, with pauses between them. */
   function awaitRest() {
-    const isWhole = wordsOf(text.transcript).length >= wordsGuessed;
+    const isWhole = countWords(text.transcript) >= wordsGuessed;
     if (isWhole) timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
     else {
       clearTimeout(timers.finalize);
@@ -171,7 +171,7 @@ function runSession(
         const shown = text.interim;
         text = nextDictationText(text, message);
         clearTimeout(timers.settle);
-        wordsGuessed = Math.max(wordsGuessed, wordsOf(`${text.transcript} ${text.lastGuess}`).length);
+        wordsGuessed = Math.max(wordsGuessed, countWords(`${text.transcript} ${text.lastGuess}`));
         if (isFinal && phase === 'finalizing') awaitRest();
         if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text), isFinal);
         return;

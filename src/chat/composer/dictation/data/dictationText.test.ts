@@ -39,4 +39,8 @@ test('what is typed during a dictation stays, and no word comes twice', () => {
   const shrunk = merge.into(typed, 'buy');
   expect(shrunk).toBe('buy two (big)');
   expect(merge.into(shrunk, 'Buy two loaves.')).toBe('buy two (big) loaves.');
+
+  const japanese = createDictationMerge('');
+  const noted = `${japanese.into('', '今日は')}（メモ）`;
+  expect(japanese.into(noted, '今日はいい天気です。')).toBe('今日は（メモ） いい天気です。');
 });

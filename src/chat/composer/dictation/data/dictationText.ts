@@ -8,7 +8,14 @@ export type DictationText = {
 
 export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: '', lastGuess: '' };
 
-export const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
+const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
+
+/** Chinese, Japanese, Thai and their neighbours put no blanks between words: there each sign counts as one. */
+const SIGN = '[\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3005-\\u30ff\\u3400-\\u9fff]';
+const COUNTED_WORD = new RegExp(`${SIGN}[^\\s\\p{L}\\p{N}]*|(?:(?!${SIGN})\\S)+`, 'gu');
+
+const startsOfWords = (text: string) => [...text.matchAll(COUNTED_WORD)].map(({ index }) => index);
+export const countWords = (text: string) => startsOfWords(text).length;
 
 /** "hello wor" and "hello world how" agree on "hello". Showing no more keeps the field from flickering. */
 function agreedPrefix(previous: string, newer: string) {
@@ -55,9 +62,9 @@ export function createDictationMerge(initialInput: string) {
         base = input.trim();
         wordsInBase = wordsWritten;
       }
-      const words = wordsOf(dictated);
-      wordsWritten = Math.max(words.length, wordsInBase);
-      written = mergeDictationText(base, wordsInBase ? words.slice(wordsInBase).join(' ') : dictated);
+      const starts = startsOfWords(dictated);
+      wordsWritten = Math.max(starts.length, wordsInBase);
+      written = mergeDictationText(base, dictated.slice(starts[wordsInBase] ?? dictated.length));
       return written;
     },
   };
