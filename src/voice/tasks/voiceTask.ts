@@ -64,6 +64,8 @@ export type VoiceTask = {
   /** All that it needs a go-ahead for, in the order in which it has asked. */
   approvals: VoicePendingApproval[];
   pendingQuestion: VoicePendingQuestion | null;
+  /** Asked beside that one. Each has its turn once the one before it is settled. */
+  laterQuestions: VoicePendingQuestion[];
   /** Its run has ended with the question still open. */
   parked: boolean;
   reason: string | null;

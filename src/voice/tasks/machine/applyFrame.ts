@@ -1,7 +1,7 @@
 import { asRecord, asRecords, asText, asTexts, lookUp } from '@/services/parse';
 import { withAsked } from '@/turns/data/asked';
 import type { HarnessFrame } from '@/turns/data/turnTypes';
-import type { VoiceTask } from '../voiceTask';
+import { isWaitingStatus, type VoicePendingQuestion, type VoiceTask } from '../voiceTask';
 import {
   changeTask,
   endTask,
@@ -119,6 +119,22 @@ const deliver: Rule = ({ deliverables }, frame) => {
   };
 };
 
+const without = (questions: VoicePendingQuestion[], requestId: unknown) =>
+  questions.filter((one) => one.requestId !== requestId);
+
+function askQuestion(task: VoiceTask, pendingQuestion: VoicePendingQuestion): Step {
+  const { requestId } = pendingQuestion;
+  return {
+    changes: {
+      ...withRequests(task, { pendingQuestion }),
+      laterQuestions: without(task.laterQuestions, requestId),
+      spoken: { ...task.spoken, questionRequestId: requestId },
+    },
+    spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
+    about: requestId,
+  };
+}
+
 const finish: Rule = (task, frame) => {
   const text = asText(frame.content) ?? task.text;
   const isTimeout = frame.type === 'timeout';
@@ -185,15 +201,11 @@ const RULES: Record<string, Rule> = {
       options: asTexts(options),
     })).filter(({ question }) => question);
     if (!requestId || questions.length === 0) return null;
-    const pendingQuestion = { requestId, questions };
-    return {
-      changes: {
-        ...withRequests(task, { pendingQuestion }),
-        spoken: { ...task.spoken, questionRequestId: requestId },
-      },
-      spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
-      about: requestId,
-    };
+    const asked = { requestId, questions };
+    const isBeside = task.pendingQuestion && task.pendingQuestion.requestId !== requestId;
+    return isBeside && isWaitingStatus(task.status)
+      ? { changes: { laterQuestions: withAsked(task.laterQuestions, asked, 'requestId') } }
+      : askQuestion(task, asked);
   },
 
   // What was answered by voice isn't pending any more by then, or its task runs again.
@@ -208,14 +220,17 @@ const RULES: Record<string, Rule> = {
     };
   },
 
-  question_resolved: (task, { requestId }) =>
-    task.pendingQuestion && task.pendingQuestion.requestId === requestId
-      ? {
-          changes: withRequests(task, { pendingQuestion: null }),
-          silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
-          about: task.pendingQuestion.requestId,
-        }
-      : null,
+  question_resolved(task, { requestId }) {
+    const [next] = task.laterQuestions;
+    if (task.pendingQuestion?.requestId !== requestId)
+      return next ? { changes: { laterQuestions: without(task.laterQuestions, requestId) } } : null;
+    if (next) return askQuestion(task, next);
+    return {
+      changes: withRequests(task, { pendingQuestion: null }),
+      silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
+      about: task.pendingQuestion.requestId,
+    };
+  },
 
   steer(task, { id }) {
     const steer = task.steers.find((one) => one.id === id && !one.delivered);

@@ -138,6 +138,7 @@ export const newTask = (
   deliverables: [],
   approvals: [],
   pendingQuestion: null,
+  laterQuestions: [],
   parked: false,
   reason: null,
   error: null,

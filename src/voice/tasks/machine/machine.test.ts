@@ -76,6 +76,7 @@ test('progress is noted every eight seconds at most, and shows on the lock scree
 
 test.each([
   [{ answers: 'Sunday. By boat! With lunch' }, { day: 'Sunday.', how: 'By boat! With lunch' }],
+  [{ answers: 'रविवार को। नाव से' }, { day: 'रविवार को।', how: 'नाव से' }],
   [{ answers: 'Sunday' }, { day: 'Sunday' }],
   [{ answers: { how: ['boat', 'bus'], other: 'x' } }, { how: 'boat, bus' }],
   [{ answers: 'Sunday', skip: true }, {}],
@@ -87,6 +88,20 @@ test.each([
   ];
   const { effect } = respondToTask(after({ type: 'question', requestId: 'q', questions }), reply);
   expect(effect && 'answers' in effect ? effect.answers : undefined).toEqual(answers);
+});
+
+test('of two questions at once, the second has its turn once the first is settled', () => {
+  const ask = (requestId: string) => ({
+    type: 'question',
+    requestId,
+    questions: [{ id: 'q', question: `${requestId}?` }],
+  });
+  const both = after(ask('When'), ask('How'));
+  expect(respondToTask(both, { answers: 'Sunday' }).effect).toMatchObject({ requestId: 'When' });
+  const settled = { type: 'question_resolved', requestId: 'When' };
+  const { state, narration } = applyFrame(both, settled, 'voice-0', 0);
+  expect(narration?.text).toContain('is asking: How?');
+  expect(respondToTask(state, { answers: 'By boat' }).effect).toMatchObject({ requestId: 'How' });
 });
 
 test('a result is read only when there is one, and a long one says that it is cut', () => {

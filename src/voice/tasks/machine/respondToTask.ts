@@ -93,7 +93,7 @@ function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<stri
   const text = joined(raw, ' ');
   if (questions.length === 1) return answerEach(() => text);
   const sentences = text
-    .replace(/([.!?])\s/g, '$1\n')
+    .replace(/([.!?।])\s/g, '$1\n')
     .split(/[\r\n]/)
     .map((sentence) => sentence.trim())
     .filter(Boolean);

@@ -152,6 +152,7 @@ export const restartWithAnswers = (
     parked: false,
     runId: null,
     pendingQuestion: null,
+    laterQuestions: [],
     previousRunIds: [...task.previousRunIds, runId],
     reason: null,
     completedAt: null,
