@@ -9,6 +9,8 @@ import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
+import { untilUserChange } from '@/services/session/userChange';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { cancelHarnessTurn } from '@/turns/data/harnessControls';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -46,7 +48,11 @@ export function stopTurn(chat: ChatSession) {
 type Stopped = { runId: string | null; isUnsent: boolean };
 
 async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
-  const isConfirmed = await cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
+  const stay = untilUserChange();
+  const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
+  const isConfirmed = await cancel();
+  // Without a line its run works on, and would do what its user has stopped.
+  if (!isConfirmed) void untilOnline(stay).then(() => stay.aborted || cancel());
   const settling = settleStopped(chat, turn);
   if (isConfirmed || (isUnsent && !(await settling))) return;
   showFailure(
