@@ -785,7 +785,7 @@ describe('a turn', () => {
   });
 
   test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
-    const { chat, sentTo } = await start();
+    const { chat, sentTo, fault } = await start();
     await say(chat, 'questions');
     await until(() => runningOf(chat)?.runId);
     const runId = runningOf(chat)?.runId ?? '';
@@ -794,12 +794,11 @@ describe('a turn', () => {
     expect(isBusy(chat)).toBe(false);
 
     await say(chat, 'questions');
+    await fault({ path: '/api/chat/harness/cancel', cut: 0 });
     stopTurn(chat);
-    await until(() => sentTo(/cancel$/).length === 2);
-    expect(sentTo(/cancel$/)).toEqual([
-      { runId },
-      { clientUserMessageId: chat.messages.getMessages()[2]?.id },
-    ]);
+    await until(() => sentTo(/cancel$/).length === 3);
+    const again = { clientUserMessageId: chat.messages.getMessages()[2]?.id };
+    expect(sentTo(/cancel$/)).toEqual([{ runId }, again, again]);
   });
 
   test('that is left goes on, and is joined when its chat is opened again', async () => {
@@ -857,6 +856,14 @@ describe('a turn', () => {
     const { chat, fault, sentTo } = await start({ pace: 1, readsLag: 1000 });
     setAgentMode(chat, true);
     await fault({ method: 'POST', path: '/api/agent', ...line });
+    const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
+    let readings = 0;
+    // The run comes up later than its message.
+    jest
+      .mocked(fetch)
+      .mockImplementation(async (...call) =>
+        /active-run/.test(String(call[0])) && ++readings === 1 ? Response.json({}) : realFetch(...call),
+      );
     await say(chat, '300 words at 30');
     await until(() => runningOf(chat)?.status === 'recovering');
     // The service stores the reply only at its end.

@@ -42,7 +42,7 @@ export async function recoverAgentTurn(
   let failure: string | undefined;
   try {
     turn.reply.change(() => ({ agentStatus: null }));
-    const runId = knownRunId ?? (await findActiveRunId(chatId, signal));
+    const runId = knownRunId ?? (await findActiveRunId(chatId, turn, signal));
     const run = runId
       ? await pollRunUntilComplete(runId, { signal, onPartialContent: show }).catch(forgotten)
       : null;
@@ -111,11 +111,11 @@ function forgotten(error: unknown) {
   throw error;
 }
 
-/** A service that can't be asked hasn't said that there is none. */
-async function findActiveRunId(chatId: string, signal: AbortSignal) {
+/** A service that can't be asked hasn't said that there is none, nor has one that reads late. */
+async function findActiveRunId(chatId: string, { startedAt }: Turn, signal: AbortSignal) {
   const read = () =>
     fetchActiveRun(chatId).then(
-      (run) => ({ id: run?.id }),
+      (run) => (run || Date.now() >= startedAt + LAG_MS ? { id: run?.id } : null),
       (error) => {
         console.warn('[ChatHomeScreen] fetchActiveRun failed during recovery:', error);
         return isPermanentFailure(error) ? {} : null;
