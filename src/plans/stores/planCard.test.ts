@@ -4,6 +4,7 @@ import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
 import { say } from '@/chat/screen/stores/send/say';
 import { emitAppEvent, onAppEvent } from '@/services/appEvents';
+import { keptRecords } from '@/services/kept';
 import * as serviceClock from '@/services/session/serviceClock';
 import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
@@ -12,6 +13,7 @@ import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { fetchStoredPlan } from '../data/planCalls';
 import { withStep } from '../data/planDocument';
+import { PLAN_CANCEL_PREFIX } from '../data/run/cancelPrefix';
 import {
   fetchActivePlanRun,
   fetchPlanRun,
@@ -479,6 +481,18 @@ test('a cancelled run is over, though the answer to its start comes only now', a
   answer(run?.id ?? null);
   await wait(50);
   expect([run?.status, await findCancel(card)]).toEqual(['aborted', null]);
+});
+
+test('a run that was cancelled in a tab that has closed since ends once the line is back', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card);
+  await untilAsked(card);
+  const order = { chatId: card.chatId, runId: runIdOf(card.state.snapshot()), at: Date.now(), before: null };
+  setOnline(false);
+  await keptRecords(PLAN_CANCEL_PREFIX, { days: 1 }).at(`${card.messageId}`).write(order);
+  setOnline(true);
+  await untilState(card, 'failed');
+  expect(await fetchActivePlanRun(card)).toBeNull();
 });
 
 test('a run whose id nobody knows is found on a device whose clock is slow', async () => {

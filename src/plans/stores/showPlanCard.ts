@@ -162,6 +162,8 @@ const startLookingForOvertaker = (card: PlanCardSession): Stop =>
 function lookAgainOnReturn(card: PlanCardSession): Stop {
   function lookAgain() {
     resendEdits(card);
+    // Perhaps by a tab that has closed since.
+    void joinCancel(card);
     const state = card.state.snapshot();
     const runId = runIdOf(state);
     if (state.runState === 'running' && runId) followRun(card, runId);
