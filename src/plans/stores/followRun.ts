@@ -78,10 +78,10 @@ function runStateOf(
     return { runState: 'failed', error: error ?? (run.errorMessage && genericPlanError()) };
   }
   if (isStepByStepPauseState(run)) {
-    return {
-      runState: 'paused',
-      pause: pause ?? deriveInitialPausedState(plan, { ...outputs, ...run.steps }),
-    };
+    const now = { ...outputs, ...run.steps };
+    // Another device may have gone on from the pause that is shown: its next step isn't to be done twice.
+    const isCurrent = pause && (now[pause.nextStepKey]?.status ?? 'pending') === 'pending';
+    return { runState: 'paused', pause: isCurrent ? pause : deriveInitialPausedState(plan, now) };
   }
   // The stored text of a run that is half done reads like a pause.
   return run.status === 'running' || run.status === 'awaiting_input'

@@ -662,6 +662,23 @@ test.each(['followed', 'cancelled'])(
   },
 );
 
+test('a card that comes back goes on from where another device has paused', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card, 'step_by_step');
+  await untilState(card, 'paused');
+  setOnline(false);
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  runPlan(elsewhere, 'step_by_step', 'office');
+  setOnline(true);
+  await untilAsked(elsewhere);
+  await answerStepClarification(elsewhere, 'office', tryAgain);
+  await untilState(elsewhere, 'paused');
+  setOnline(false);
+  setOnline(true);
+  await until(() => card.state.snapshot().outputs.office?.status === 'completed');
+  expect(card.state.snapshot()).toMatchObject({ runState: 'paused', pause: { nextStepKey: 'sail' } });
+});
+
 test('a cancel at a pause ends the run by which another device has gone on', async () => {
   const { card } = (await draftPlan()).show();
   runPlan(card, 'step_by_step');
