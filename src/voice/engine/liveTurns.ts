@@ -22,7 +22,7 @@ export const normalizeSpokenLine = (text: string) =>
   text
     .trim()
     .replace(/\s+/g, ' ')
-    .replace(/[.!?…]+$/, '')
+    .replace(/[.!?…।。！？]+$/, '')
     .toLowerCase();
 
 const ENDS_IN_WORD = /[\p{L}\p{M}\p{N}]$/u;

@@ -59,13 +59,14 @@ test('an answer that has joined the caption of an interrupted one shows once', (
 });
 
 test.each([
-  ['in the same words', 'Invite the crew', 2000, 'task reply'],
-  ['in other words', 'Invite the crew for Friday', 2000, 'spoken task reply'],
-  ['behind a reply', 'Invite the crew', 9000, 'spoken reply task'],
-  ['much later', 'Invite the crew', 90_000, 'spoken reply task'],
-])('the words that order a task show once with its own message %s', (_case, content, createdAt, ids) => {
+  ['in the same words', 'Invite the crew.', 'Invite the crew', 2000, 'task reply'],
+  ['in the same Hindi words', 'दल को बुलाओ।', 'दल को बुलाओ', 2000, 'task reply'],
+  ['in other words', 'Invite the crew.', 'Invite the crew for Friday', 2000, 'spoken task reply'],
+  ['behind a reply', 'Invite the crew.', 'Invite the crew', 9000, 'spoken reply task'],
+  ['much later', 'Invite the crew.', 'Invite the crew', 90_000, 'spoken reply task'],
+])('the words that order a task show once with its message %s', (_, said, content, createdAt, ids) => {
   const spoken = message('spoken', 1000, {
-    content: 'Invite the crew.',
+    content: said,
     voiceMetadata: { v: 1, kind: 'speech' },
   });
   const reply = message('reply', 3000, { role: 'assistant' });
