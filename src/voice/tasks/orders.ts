@@ -1,4 +1,4 @@
-import { fetchMessagePage } from '@/chat/data/chatDetail';
+import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import {
   changeOutgoing,
@@ -127,7 +127,8 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
       runsOfOrders.set(id, outcome.runId);
       return forgetOutgoing(id);
     }
-    if (outcome.is === 'refused') return markUnsent(id, { failure: outcome.failure });
+    if (outcome.is === 'refused')
+      return changeOutgoing(id, { status: 'unsent', failure: outcome.failure, isRestored: false });
     await wait(PAUSE_MS);
   }
 }
@@ -135,7 +136,7 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
 async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal): Promise<Outcome> {
   const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
   const known = await Promise.all([withRequestDeadline(read), listHarnessRuns(chatId)]).catch(() => null);
-  if (!known) return { is: 'waits' };
+  if (!known) return (await isChatGone(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
   if (isAmong(messages, order)) return { is: 'begun', runId: runs.at(-1)?.runId };
 

@@ -16,6 +16,7 @@ import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { forgetOnceSent, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { recipeInputs } from '@/recipes/stores/recipeInputs';
 import { callApi } from '@/services/callApi';
+import { randomUuid } from '@/services/device/system/randomUuid';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { keptRecords } from '@/services/kept';
 import { asRecord } from '@/services/parse';
@@ -27,6 +28,7 @@ import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { answerQuestions, cancelRun } from '@/turns/data/harnessControls';
+import { voiceOrders } from '@/voice/tasks/orders';
 import type { ChatSession } from './chatSession';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
@@ -969,6 +971,22 @@ describe('a text written while a run works', () => {
     outbox.subscribe(() => lengths.push(outbox.snapshot().length));
     await restart();
     await until(() => lengths.includes(1) && outbox.snapshot().length === 0);
+  });
+
+  test.each([
+    ['is refused', 'A message wasn’t sent'],
+    ['has lost its chat', 'This chat was deleted'],
+  ])('an order that outlasts its call, and %s, is told of in another chat', async (what, title) => {
+    const { alerts, fault } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
+    const id = randomUuid();
+    voiceOrders.accept(id, 'Invite the crew', { conversation: [] });
+    voiceOrders.place(id, chatId);
+    if (what === 'is refused') await fault({ method: 'POST', path: '/api/chat/harness', status: 402 });
+    else await supabase.from('chats').delete().eq('id', chatId).throwOnError();
+    voiceOrders.leave(id);
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ title, message: expect.stringContaining('“Invite the crew”') }]);
   });
 
   test('goes out at the next start, if its run ended without it', async () => {

@@ -1,5 +1,6 @@
 import { isBegun } from '@/chat/composer/data/nextMessage';
 import { takeReturned } from '@/chat/composer/stores/nextMessage';
+import { isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import {
   askForArrival,
@@ -15,10 +16,11 @@ import {
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { type Stop, watch } from '@/services/watchStores';
+import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, visitOf } from '../conversation/conversation';
+import { tellChatDeleted } from '../conversation/deletedChat';
 import { takeStoredChat } from '../conversation/sync';
 import { keepNewChat } from '../turn/confirmRun';
 import { isBusy } from '../turn/turn';
@@ -72,14 +74,32 @@ export function startUnsentMessages(chat: ChatSession): Stop {
       for (const id of cutOff) void tellCutOff(chat, id);
     })
     .catch((error) => console.warn('[Outbox] Failed to load:', error));
-  return watch([chat.conversation, chat.turn, chat.preparation, outbox], () => {
-    if (chatIdOf(chat) || isBusy(chat)) return;
-    for (const message of outbox.snapshot())
-      if (message.status === 'unsent' && message.isNewChat) void returnToComposer(chat, message);
+  return stopAll([
+    watch([chat.conversation, chat.turn, chat.preparation, outbox], () => {
+      if (chatIdOf(chat) || isBusy(chat)) return;
+      for (const message of outbox.snapshot())
+        if (message.status === 'unsent' && message.isNewChat) void returnToComposer(chat, message);
+    }),
+    startTellingOfOrders(chat),
+  ]);
+}
+
+/** What its call has left behind, and the service has refused since, nobody speaks of any more. */
+function startTellingOfOrders(chat: ChatSession): Stop {
+  const told = new Set<string>();
+  return watch([outbox], () => {
+    for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
+      if (!order || !chatId || status !== 'unsent' || failure === undefined || isRestored || told.has(id))
+        continue;
+      told.add(id);
+      void isChatGone(chatId).then((isGone) =>
+        isGone ? tellChatDeleted(chat, chatId) : tellCutOff(chat, id),
+      );
+    }
   });
 }
 
-/** Its user pressed Send, and needn't ever come to its chat again. The next start says no more of it. */
+/** Its user believes it sent, and needn't ever come to its chat again. The next start says no more of it. */
 async function tellCutOff(chat: ChatSession, id: string) {
   markUnsent(id);
   if (await tellNotSent(chat, id)) forgetOutgoing(id);
