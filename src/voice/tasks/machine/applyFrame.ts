@@ -221,14 +221,15 @@ const RULES: Record<string, Rule> = {
   },
 
   question_resolved(task, { requestId }) {
-    const [next] = task.laterQuestions;
-    if (task.pendingQuestion?.requestId !== requestId)
-      return next ? { changes: { laterQuestions: without(task.laterQuestions, requestId) } } : null;
+    const { pendingQuestion, laterQuestions } = task;
+    const [next] = laterQuestions;
+    if (!pendingQuestion || pendingQuestion.requestId !== requestId)
+      return next ? { changes: { laterQuestions: without(laterQuestions, requestId) } } : null;
     if (next) return askQuestion(task, next);
     return {
       changes: withRequests(task, { pendingQuestion: null }),
       silent: task.status === 'awaiting_question' ? settledNote(task) : undefined,
-      about: task.pendingQuestion.requestId,
+      about: pendingQuestion.requestId,
     };
   },
 
