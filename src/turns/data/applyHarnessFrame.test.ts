@@ -97,6 +97,11 @@ test.each<[string, HarnessFrame, unknown[]]>([
     { type: 'approval_request', callId: 'c1', tool: 'mail.send', scope: { label: 'Mail' } },
     [['onApproval', { callId: 'c1', tool: 'mail.send', summary: 'mail.send', scope: { label: 'Mail' } }]],
   ],
+  [
+    'an approval shows an address as it is',
+    { type: 'approval_request', callId: 'c1', tool: 'mail.send', summary: 'Write to \u202eoi.live@ym' },
+    [['onApproval', { callId: 'c1', tool: 'mail.send', summary: 'Write to oi.live@ym' }]],
+  ],
   ['an approval needs a call', { type: 'approval_request', tool: 'mail.send' }, []],
   ['an approval that was given', { type: 'approval_resolved', callId: 'c1' }, [['onApprovalResolved', 'c1']]],
   ['a question needs words', { type: 'question', requestId: 'r1', questions: [{ question: ' ' }] }, []],

@@ -1,6 +1,7 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asAnyText, asNumber, asText, asTexts, isRecord } from '@/services/parse';
+import { visibleText } from '@/services/visibleText';
 import type { DocumentChange } from './documentChanges';
 import type {
   HarnessApproval,
@@ -68,7 +69,9 @@ export function readApproval(frame: HarnessFrame): HarnessApproval | null {
   const callId = asText(frame.callId);
   const tool = asText(frame.tool) ?? '';
   const scope = isRecord(frame.scope) ? frame.scope : undefined;
-  return callId ? { callId, tool, summary: asText(frame.summary) ?? tool, scope } : null;
+  // It may name what others have named, such as a file or an address, and is what the user decides by.
+  const summary = visibleText(asText(frame.summary) ?? tool);
+  return callId ? { callId, tool, summary, scope } : null;
 }
 
 export function readRoute(frame: HarnessFrame): HarnessRoute | null {
