@@ -115,7 +115,7 @@ const LABELS_BY_TYPE = [
 /** "PDF", "DOCX", "AUDIO": the kind of file in a word. */
 export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
   const { title, storage_path, mime_type, asset_type } = asset;
-  const titled = hasFalseEnding(asset) ? undefined : /\.([^.]+)$/.exec(title ?? '')?.[1];
+  const titled = hasFalseEnding(asset) ? undefined : /\.([^.\s]+)$/.exec(title ?? '')?.[1];
   const ending = titled ?? storage_path.split('.').at(-1);
   if (ending && ending.length <= 8) return ending.toUpperCase();
   const label = LABELS_BY_TYPE.find(([pattern]) => pattern.test(mime_type))?.[1];

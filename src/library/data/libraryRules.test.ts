@@ -29,6 +29,7 @@ test.each([
   [{ title: 'Q3 report.final.pdf' }, 'PDF'],
   [{ title: 'photo.', storage_path: 'a/b.docx' }, 'DOCX'],
   [{ title: 'Sales 31.12.2026', storage_path: 'a/b.xlsx' }, 'XLSX'],
+  [{ title: 'Letter to Dr. Weir', storage_path: 'a/b.docx' }, 'DOCX'],
   [{ title: 'clip.verylongext', mime_type: 'application/vnd.ms-excel' }, 'XLS'],
   [{ asset_type: 'audio', mime_type: 'audio/mpeg' }, 'AUDIO'],
   [{ mime_type: 'Application/PDF' }, 'FILE'],
