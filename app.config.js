@@ -99,6 +99,10 @@ const withOwnClasses = (config) =>
     },
   ]);
 
+const OWN_IMPORTS = `import android.content.Intent
+import android.content.res.Configuration
+import androidx.core.view.WindowInsetsControllerCompat
+`;
 /** A link or push that reaches an app which Android has ended, and a start without any. */
 const NEW_INTENT = `
   /**
@@ -109,6 +113,18 @@ const NEW_INTENT = `
     setIntent(intent)
     val isHeard = reactActivityDelegate.onNewIntent(intent)
     if (!isHeard && !isDestroyed) window.decorView.postDelayed({ onNewIntent(intent) }, 20)
+  }
+`;
+const COLOR_BAR = `
+  /** React Native colours the bar of the system's buttons only as the activity begins. */
+  override fun onConfigurationChanged(newConfig: Configuration) {
+    super.onConfigurationChanged(newConfig)
+    // Not newConfig: the app may keep to a theme that isn't the system's.
+    val isDark = resources.configuration.uiMode and Configuration.UI_MODE_NIGHT_MASK == Configuration.UI_MODE_NIGHT_YES
+    // Before Android 10 the bar has a colour of its own, and its buttons would be lost on it.
+    if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) {
+      WindowInsetsControllerCompat(window, window.decorView).isAppearanceLightNavigationBars = !isDark
+    }
   }
 `;
 const FORGET_OPENED = `// Android gives the app what once started it again, after ending it and from the list of recent apps.
@@ -142,9 +158,9 @@ const withHeadphones = (config) =>
 const withOwnActivity = (config) =>
   withMainActivity(config, (project) => {
     const put = writerOf(project);
-    put('import android.content.Intent\n', 'import android.os.Build\n');
+    put(OWN_IMPORTS, 'import android.os.Build\n');
     put(`${FORGET_OPENED}SwipeStrip.watch()\n    `, 'super.onCreate(null)');
-    put(`${NEW_INTENT.trim()}\n\n  `, 'override fun onCreate(');
+    put(`${NEW_INTENT.trim()}\n\n  ${COLOR_BAR.trim()}\n\n  `, 'override fun onCreate(');
     return project;
   });
 

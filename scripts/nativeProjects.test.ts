@@ -156,6 +156,15 @@ test('Android opens the newest link, and none that the app has opened before', (
   expect(activity).toMatch(/if \(isOld\) intent = Intent\(\)[\s\S]*super\.onCreate\(null\)/);
 });
 
+test('the bar of Android’s buttons follows the app’s theme', () => {
+  const activity = read('android/app/src/main/java/app/marrowtide/mobile/MainActivity.kt');
+  expect(activity).toMatch(/fun onConfigurationChanged\([\s\S]*isAppearanceLightNavigationBars = !isDark/);
+  // Where a theme's change began the activity anew, React Native would do it.
+  expect(all(read('android/app/src/main/AndroidManifest.xml'), /configChanges="([^"]+)"/g)[0]).toContain(
+    'uiMode',
+  );
+});
+
 test('Android has the app’s own way to give a call’s sound to headphones', () => {
   const classes = 'android/app/src/main/java/app/marrowtide/mobile';
   expect(read(`${classes}/MainApplication.kt`)).toMatch(
