@@ -3,7 +3,7 @@ const OPENS_OR_CLOSES =
 
 /** Adds the brackets that somebody has forgotten, or had no time for: "\frac{1}{2" is a half. */
 export function completeFormula(tex: string) {
-  const begun = tex.replace(/[\\_^\s]+$/, '');
+  const begun = tex.replace(/(?:\\(?:left|right)?|[_^\s])+$/, '');
   const ends: string[] = [];
   let last = '';
   for (const { 0: part, index, groups } of begun.matchAll(OPENS_OR_CLOSES)) {

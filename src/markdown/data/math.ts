@@ -33,21 +33,30 @@ const BARE =
 const TWO_DOLLARS =
   /(?<![\\$])\$\$(?!\$|\s*[),;·–—]|[ \t]+\|(?:\s|$)|[ \t]+[A-Za-z]{3,} [a-z]{2,}|[ \t]*\n[ \t]*(?:[-*+•]|\d+\.)[ \t]+(?:\*\*|[A-Za-z]{2})|[^$]{0,200}(?:[(·–—]|:[ \t])[ \t]*\$\$)/;
 
+/** Between delimiters that have lines of their own there may be empty ones, if all others look like math. */
+const LINES =
+  /(?=\$\$|\\\[)(?<=(?:^|\n)[ \t]*)..[ \t]*\n(?:(?=[^\n]*[\\=&]|[ \t]*\n)(?:(?!\$\$|\\\])[^\n])*\n){1,60}/;
+
 /**
  * No expression reaches beyond its paragraph or the next beginning of its own kind. A price is none
  * ("$5 or $10"), and neither is an escaped character.
  */
 const math = new RegExp(
   either(
+    new RegExp(`${LINES.source}[ \\t]*(?:\\$\\$|\\\\\\])(?=[ \\t]*(?:\\n|$))`),
     new RegExp(TWO_DOLLARS.source + /(?:(?!\$\$|\n[ \t]*\n)[\s\S]){1,8000}?\$\$(?!\$)/.source),
     /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\]/,
     /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\)/,
-    /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
+    // Where somebody has escaped the backslashes.
+    /\\\\\((?:(?!\\\\\(|\n[ \t]*\n)[\s\S]){1,2000}?\\\\\)|\\\\\[(?:(?!\n[ \t]*\n)[\s\S]){1,2000}?\\\\\]/,
+    /\\begin\{(?!itemize|enumerate)(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
     // In lines of its own, as matrices are, between single dollar signs.
     /\$(?![\s\d$])[^$\n]{0,80}\\begin\{(?:(?!\n[ \t]*\n)[^$]){1,2000}\\end\{\w+\*?\}[^$\n]{0,80}(?<!\s)\$(?![\w$])/,
-    /(?<![^\n])\[[ \t]*\n(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?\n[ \t]*\](?![^\n])/,
+    /(?<![^\n])\[(?:[ \t]*\n| )(?=[^\n]*\\[a-z])(?:(?!\n[ \t]*\n|\n[ \t]*\])[\s\S]){1,2000}?(?:\n[ \t]*| )\](?![^\n])/,
     /\( (?![A-Z]:)(?=[^()\n]*\\[a-z]{2})[^()\n]{1,300} \)/,
     /(?<![^\n])\$[ \t]*\n(?:(?!\n[ \t]*\n)[^$]){1,2000}\n[ \t]*\$(?![^\n])/,
+    // "$ \frac{a}{b} $", "$ a + b $" and "$ E = mc^2 $", but no "$ 5 or $ 10".
+    /(?<![\w$\\])\$ (?:[-\d.,]+|(?=[^$\n]*\\[A-Za-z])[^$\n]{1,300}|(?=[^$\n]*[=^]|(?:(?![A-Za-z]{2})[^$\n])*\$)(?=[^$\n]*[A-Za-z])(?!\d\S* [a-z]\b)(?:(?![A-Za-z]{3})[^$\\\n]){0,60}[\w)'!]) \$(?! ?\d|[\w$])/,
     // Within a word: "H$_2$O", "3$\times$3". One way to read "$______", or a long line to fill in would take forever.
     /\$(?:(?:[_^](?:\{[^{}$\n]*\}|\\?\w+(?![^\W_]|_\w)|[-+*']))+|\\[A-Za-z,;%](?:[^$\n]{0,80}[^$\s\\])?)\$(?!\$)/,
     // "the $n$th", and "$\text{if $x$}$", but no "5$, 10$". A `\text` without a dollar sign is read like all else.
@@ -82,11 +91,13 @@ const unfinished = new RegExp(
   either(
     /(?<![^\n])\$[ \t]*\n/,
     /(?<![^\n])\[[ \t]*(?:\n(?!\s*[[{"'\d])|$)/,
+    /(?<![^\n])\[ (?!\]|[^\n]*[A-Za-z]{3} [A-Za-z])[^\n]*$/,
+    /(?<![\w$\\])\$ (?:(?![A-Za-z]{3})[^$\\\n]){0,60}(?:\\[^$\n]{0,300})?$/,
     /\( (?![A-Z]:)[^()\n]{0,300}\\[a-z][^()\n]{0,300}$/,
-    /(?<!\\)\\\[(?![^\n]{0,200}\\\])/,
-    /(?<!\\)\\\(/,
+    /(?<!\\)\\{1,2}\[(?![^\n]{0,200}\\\])/,
+    /(?<!\\)\\{1,2}\(/,
     TWO_DOLLARS,
-    /(?<!\\)(?:(?:\$(?![\s\d$])[^$\n]{0,80})?\\begin\{|\$$|\\[a-z]{0,5}$)/,
+    /(?<!\\)(?:(?:\$(?![\s\d$])[^$\n]{0,80})?\\begin\{(?!(?:itemize|enumerate)\})|\$$|\\{1,2}[a-z]{0,5}$|\\end\{[a-z]*$)/,
     /(?<!\\)\$(?!\s)(?:\\\$|[^\n$]){0,30}\\[a-z](?:\\\$|[^\n$]){0,60}$/,
     // "$2x + 3", "$[0, 1]" and "$f: X". "$5" waits for one more sign, and "$5k a" for the next word.
     /(?<![\\$])\$(?:\d[\d.,]{0,12}(?:[ \t]?(?:$|[+*/=<>^\\-])|[a-z(_])|[[(]|[a-z](?![a-z]))(?:(?![a-z]{2})[^\n$]){0,60}$/i,
@@ -151,11 +162,12 @@ export function mathAt(text: string, start: number): string | null {
 }
 
 function readExpression(source: string, known?: (typeof delimiters)[number]): MathExpression | null {
-  if (WORDS_IN_BRACKETS.test(source) || TWO_PRICES.test(source)) return null;
-  const kind = known ?? delimiters.find(({ open }) => source.startsWith(open));
+  const tex = /^\\\\[[(]/.test(source) ? source.replaceAll('\\\\', '\\') : source;
+  if (WORDS_IN_BRACKETS.test(tex) || TWO_PRICES.test(tex)) return null;
+  const kind = known ?? delimiters.find(({ open }) => tex.startsWith(open));
   if (!kind) return null;
   const isWhole = kind.close === '';
-  const expression = isWhole ? source : source.slice(kind.open.length, -kind.close.length).trim();
+  const expression = isWhole ? tex : tex.slice(kind.open.length, -kind.close.length).trim();
   return expression ? { id: idOf(source), expression, isBlock: kind.isBlock, source } : null;
 }
 
@@ -182,7 +194,12 @@ function withoutQuoteMarks(source: string, prose: string, at: number) {
   return isQuoted ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n') : source;
 }
 
+const growingLines = new RegExp(`${LINES.source}[^\\n]{0,30}$`);
+
 function withoutUnfinished(prose: string) {
+  const lines = Math.max(0, prose.length - LONGEST_BROKEN_OFF);
+  const open = prose.slice(lines).search(growingLines);
+  if (open >= 0) return prose.slice(0, lines + open);
   const paragraph = prose.lastIndexOf('\n\n') + 1;
   const beginning = prose.slice(paragraph).search(unfinished);
   return beginning < 0 ? prose : prose.slice(0, paragraph + beginning);

@@ -148,6 +148,8 @@ function withItsLines(tex: string) {
 function drawAnew(expression: string, isBlock: boolean): DrawnMath | null {
   if (asksForTooMuch(expression) || DEFINITION.test(expression)) return null;
   const source = expression
+    // An empty line ends one.
+    .replace(/(?:\\\\[ \t]*)?\n[ \t]*\n\s*/g, '\\\\\n')
     // "\pmb" makes bold by drawing twice: sixteen in each other take half a minute.
     .replace(/\\pmb(?![a-z])/gi, '\\boldsymbol')
     .replace(/\{tabular\}/g, '{array}')
