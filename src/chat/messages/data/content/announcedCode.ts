@@ -2,6 +2,7 @@ import { isCodeLanguage } from '@/canvas/data/artifactType';
 import { findFencedCode } from '@/markdown/data/fencedCode';
 import { lookUp } from '@/services/parse';
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
+import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 
 /** Code that a reply announces for the canvas, such as "[CANVAS_OPEN html]<!doctype html>…", without a fence. */
 export type AnnouncedCode = { start: number; end: number; language: string };
@@ -11,8 +12,8 @@ const LANGUAGE = /\blang(?:uage)?\s*=\s*["'“]?([\w#+]+)/i;
 const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
-/** A whole page that nobody announced. */
-const PAGE = /^(?:<!doctype html|<html[\s>])/gim;
+/** A whole page, or a record, that nobody announced. */
+const UNANNOUNCED = /^(?:<!doctype html|<html[\s>]|([{[])\s*\n(?=[ \t]*["{[])(?![\s{]*"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
 const ANYTHING = /^\S/;
@@ -28,7 +29,7 @@ const beginnings: Record<string, RegExp | undefined> = {
 const beginningOf = (type: string) => lookUp(beginnings, type) ?? (isCodeLanguage(type) ? CODE : undefined);
 
 export function findAnnouncedCode(text: string): AnnouncedCode[] {
-  if (!/\[CANVAS_OPEN|^<!doctype html|^<html[\s>]/im.test(text)) return [];
+  if (!/\[CANVAS_OPEN|^(?:<!doctype html|<html[\s>]|[{[]\s*$)/im.test(text)) return [];
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
@@ -39,11 +40,19 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
     if (beginningOf(type)?.test(text.slice(start, start + 40)) && !isInCode(index))
       found.push({ start, end: codeEnd(text, start), language });
   }
-  for (const { index: start } of text.matchAll(PAGE)) {
+  for (const { 1: isRecord, index: start } of text.matchAll(UNANNOUNCED)) {
     const isKnown = isInCode(start) || found.some((code) => code.start <= start && start < code.end);
-    if (!isKnown) found.push({ start, end: codeEnd(text, start), language: 'html' });
+    if (isKnown) continue;
+    const end = isRecord ? recordEnd(text, start) : codeEnd(text, start);
+    found.push({ start, end, language: isRecord ? 'json' : 'html' });
   }
   return found.sort((a, b) => a.start - b.start);
+}
+
+/** A slip in it may hide its end: it reaches no further than to the next blank line then. */
+function recordEnd(text: string, start: number) {
+  const blankLine = text.indexOf('\n\n', start);
+  return findJsonValueEnd(text, start) ?? (blankLine < 0 ? text.length : blankLine);
 }
 
 function codeEnd(text: string, start: number) {

@@ -76,6 +76,12 @@ test.each([
     '[CANVAS_OPEN title="Base" type="code" lang="css"]\n.a {}\n[/CANVAS_OPEN]',
     '```css\n.a {}\n```',
   ],
+  [
+    'a record without a fence',
+    'So:\n\n{\n  "a": "*b*\\nc"\n}\nYes',
+    'So:\n\n```json\n{\n  "a": "*b*\\nc"\n}\n```\n\nYes',
+  ],
+  ['a sign of the end', 'It is <s>not</s> so.</s>', 'It is <s>not</s> so.</s>'],
   ['a document', '[CANVAS_OPEN markdown title="A [draft]"]\n# A\n[/CANVAS_OPEN]', '# A'],
   ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],
 ])('of %s the reader sees the text', (_, content, text) => {
