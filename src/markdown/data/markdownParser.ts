@@ -4,7 +4,7 @@ import { hidePipesInCode, showPipesInCode } from './codePipes';
 import { readTag, readTagLine } from './htmlTags';
 import { pairLooseBold, splitStars } from './looseBold';
 import { closeOpenMarks, completeLastText } from './openEnd';
-import { endItem, endTable, evenTables, mendSlips, readNoMark } from './slips';
+import { endItem, endTable, evenTables, freeRules, mendSlips, readNoMark } from './slips';
 
 /** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
 const MAX_DEPTH = 10;
@@ -36,6 +36,7 @@ markdownParser.core.ruler.after('normalize', 'slips', mendSlips);
 markdownParser.core.ruler.after('slips', 'hide_pipes', hidePipesInCode);
 markdownParser.core.ruler.after('hide_pipes', 'even_tables', evenTables);
 markdownParser.core.ruler.push('show_pipes', showPipesInCode);
+markdownParser.core.ruler.after('block', 'free_rules', freeRules);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'loose_bold', pairLooseBold);
 markdownParser.inline.ruler2.after('loose_bold', 'open_marks', closeOpenMarks);

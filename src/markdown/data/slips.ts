@@ -14,6 +14,8 @@ const NOTE_KIND = /^([ \t>]*>[ \t]*)\[!([a-z])([a-z]+)\]/gim;
 const SIGNATURE_LINE = /^([ \t>]*)(?=_{8}[_ \t]*$)/gm;
 /** Below a sentence it's meant as a rule, and would make a heading of it. A longer one underlines a heading. */
 const RULE_BELOW_SENTENCE = /(?=-)(?<=[.!?…。！？][ \t]*\n[ \t>]*)-{3}(?=[ \t]*(?:\n|$))/g;
+/** The lists of TeX, as those of HTML. */
+const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]*\])?[ \t]*$|item\b[ \t]*)/gm;
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
@@ -26,7 +28,7 @@ export function mendSlips(state: StateCore) {
   )
     return;
   const mended = changeProse(src, (prose) =>
-    indentDrawings(markHtmlItems(prose))
+    indentDrawings(markHtmlItems(withHtmlLists(prose)))
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
       .replace(BOLD_WITH_BLANKS, '$1**$2**')
       .replace(SIGNATURE_LINE, '$1\\')
@@ -40,6 +42,11 @@ export function mendSlips(state: StateCore) {
   const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(mended);
   state.src = SHORT_INDENT.test(mended) && !hasIndentedCode ? indentSubItems(mended) : mended;
 }
+
+const withHtmlLists = (prose: string) =>
+  prose.replace(TEX_LIST, (_, edge, isBulleted) =>
+    edge ? `<${edge === 'end' ? '/' : ''}${isBulleted ? 'ul' : 'ol'}>` : '<li>',
+  );
 
 function markHtmlItems(prose: string) {
   const marks: string[] = [];
@@ -68,6 +75,21 @@ function indentSubItems(text: string) {
   return lines.join('\n');
 }
 
+/** A heading has one line: "---" right below several is meant as a rule. */
+export function freeRules({ tokens, Token }: StateCore) {
+  for (let at = tokens.length - 1; at >= 0; at--) {
+    const start = tokens[at];
+    if (start?.type !== 'heading_open' || start.markup !== '-') continue;
+    const [text, end] = tokens.slice(at + 1);
+    if (!text?.content.includes('\n') || !end) continue;
+    Object.assign(start, { type: 'paragraph_open', tag: 'p' });
+    Object.assign(end, { type: 'paragraph_close', tag: 'p' });
+    const rule = new Token('hr', 'hr', 0);
+    rule.map = text.map && [text.map[1], text.map[1] + 1];
+    tokens.splice(at + 3, 0, rule);
+  }
+}
+
 /** The sentence right below a table is none of its rows. */
 export function endTable(state: StateBlock, line: number, _end: number, silent: boolean) {
   const isInTable = silent && (state.parentType as string) === 'table';
@@ -90,6 +112,8 @@ const NO_MARK = new RegExp(
     // Arithmetic: "2*3*4", "2**3", "a*b", "(a+b)*(c)", "2*pi*r".
     /(?<=\d)\*{1,2}(?=\d)|(?<=\b[a-z]|\))\*\*(?=\d)|(?<=\b[a-z])\*(?=[a-z]\b)|(?<=[\w)])\*(?=\d)/,
     /(?<=\))\*(?=\(|[a-z]\b)|(?<=\bpi)\*|(?<=\d)\*(?=[(a-z])/,
+    // "x**y" and "(1+r)**n", but "c**a**t" and "**10**x".
+    /(?<=(?:^|[\s(=])(?:[a-z]|\d{1,9})|\))\*\*(?=[a-z]\b(?!\*))/,
     // "count(*)", "*.txt" and "src/**/*.ts".
     /(?<=\()\*(?=\))|\*(?=\.[a-z])|(?<=\/)\*\*(?=\/)|(?<![^\s/("'])\*\*(?=\/\*)|(?<=(?:^|[\s/("'])\*\*\/)\*(?!\*)/,
     // Names in Python, but "**Args:**" is bold.
