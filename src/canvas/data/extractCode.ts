@@ -28,28 +28,53 @@ export function unwrapMarkdownFence(text: string): string | null {
   return isInFence ? null : inside.trim();
 }
 
+const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
+
+/** The one document that stands in a fence with its label, and what a model has said beside it. */
+export function findFencedDocument(text: string): { document: string; aside: string } | null {
+  const blocks = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
+  const [found, other] = blocks;
+  if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
+  const aside = text.slice(0, found.start) + text.slice(found.end);
+  return HEADING.test(aside) ? null : { document: found.code, aside: aside.trim() };
+}
+
+const HEADING = /^#{1,6}\s/m;
+
+function shareLine(text: string, other: string) {
+  const lines = new Set(other.split('\n').filter((line) => line.trim()));
+  return text.split('\n').some((line) => lines.has(line));
+}
+
 /** Comments, tags, assignments and calls: what hardly stands in a sentence that announces code. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
 
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /**
- * A reply's text for a whole document. A fence around it goes; around code also a line that announces it. A document
- * that holds fences, such as a program with an example of its use, stays whole.
+ * A reply's text for a whole document. A fence around it goes, with a line that announces it. A document that holds
+ * fences, such as a program with an example of its use, stays whole.
  */
-export function wholeDocument(body: string, type?: ArtifactType): string {
+export function wholeDocument(body: string, type?: ArtifactType, oldText = ''): string {
   const whole = /^```(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
-  const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
-  if (whole || !fenced) return whole || body;
+  if (whole) return whole;
+  if (type === 'markdown') {
+    const { document = body, aside = '' } = findFencedDocument(body) ?? {};
+    const isExample = aside !== '' && (!shareLine(document, oldText) || shareLine(aside, oldText));
+    return isExample ? body : document;
+  }
+
+  const fenced = extractCodeFromMarkdown(body)?.code;
+  if (!fenced) return body;
 
   let outside = body;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())
     outside = outside.slice(0, start) + outside.slice(end);
   const mayBeProse = type === undefined || type === 'code';
-  const isDocument = mayBeProse
-    ? /^#{1,6}\s/m.test(outside) || outside.trim().length > fenced.length
+  const isWhole = mayBeProse
+    ? HEADING.test(outside) || outside.trim().length > fenced.length
     : looksLikeSource(outside);
-  return isDocument ? body : fenced;
+  return isWhole ? body : fenced;
 }
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
@@ -63,7 +88,7 @@ export function fenceAround(document: string) {
 
 /** The blocks that are prose: a reply may give one document in pieces. */
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
-  const hasDocument = blocks.some(({ language }) => /^(?:markdown|md)$/i.test(language));
+  const hasDocument = blocks.some(isLabelledDocument);
   return blocks.filter(({ language, code }) => {
     if (isCodeLanguage(language)) return false;
     const type = detectArtifactType(language, code);

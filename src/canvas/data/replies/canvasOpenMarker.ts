@@ -1,7 +1,7 @@
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import type { ArtifactType } from '../artifactType';
 import { upToLastBracket } from '../edits/editMarkers';
-import { countFenceLines, unwrapMarkdownFence, wholeDocument } from '../extractCode';
+import { countFenceLines, findFencedDocument, unwrapMarkdownFence, wholeDocument } from '../extractCode';
 
 const CANVAS_OPEN_MAX_PREAMBLE_CHARS = 500;
 const CANVAS_OPEN_MAX_PREAMBLE_LINES = 5;
@@ -72,10 +72,5 @@ function readAttributes(text: string) {
 const HTML_DOCUMENT =
   /^(?:<!doctype\s+html|<(?:html|head|style)[\s>]|<div[^>]*\bclass\s*=\s*["'][^"']*\bpage\b)/i;
 
-function unwrapDocument(body: string) {
-  const whole = unwrapMarkdownFence(body);
-  if (whole !== null) return whole;
-  const [, fenced, another] = body.split(/```(?:markdown|md)\b/i);
-  const content = another === undefined ? /\n([\s\S]*?)```/.exec(fenced ?? '')?.[1] : undefined;
-  return content?.trim() ?? body;
-}
+const unwrapDocument = (body: string) =>
+  unwrapMarkdownFence(body) ?? findFencedDocument(body)?.document ?? body;

@@ -31,7 +31,14 @@ test.each([
     `[CANVAS_OPEN]${fenced('md', `# A\n${fenced('js', 'x')}end`)}`,
     { type: 'markdown', body: '# A\n```js\nx\n```\nend' },
   ],
-  [`[CANVAS_OPEN]Here:\n${fenced('markdown', '# A')}Bye`, { type: 'markdown', body: '# A' }],
+  [
+    `[CANVAS_OPEN]Here:\n${fenced('markdown', `# A\n\n${fenced('js', 'x')}\nend`)}Bye`,
+    { type: 'markdown', body: '# A\n\n```js\nx\n```\n\nend' },
+  ],
+  [
+    `[CANVAS_OPEN]# On notes\n${fenced('md', '# A')}Begin so.`,
+    { type: 'markdown', body: '# On notes\n```md\n# A\n```\nBegin so.' },
+  ],
   [
     `[CANVAS_OPEN py]Here is the script that you have asked for:\n${fenced('', 'x = 1')}`,
     { type: 'python', body: 'x = 1' },
