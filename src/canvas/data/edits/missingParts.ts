@@ -75,7 +75,8 @@ function placesIn(old: string[], lines: string[]) {
 }
 
 const LONGEST_LINE = 300;
-const MAY_BE_NOTE = /\.{3}|…|・{3}|unchanged|omitted|rest of|remainder of|existing|remaining|\bsame\b/i;
+const MAY_BE_NOTE =
+  /\.{3}|[…⋮✂]|・{3}|\. \.|unchanged|omitted|rest of|remainder of|existing|remaining|\bsame\b/i;
 
 function isStandIn(line: string, before = '') {
   if (!MAY_BE_NOTE.test(line) || line.length > LONGEST_LINE) return false;
@@ -114,10 +115,12 @@ const isPythonStub = (line: string, before: string) =>
 
 const DOTS = /^(?:\.{3}|…)$/;
 /** Also as the cells of a table, or of a CSV. A line to sign on has more of them. */
-const ONLY_DOTS = /^(?:[^\p{L}\p{N}.…]*(?:\.{3}|…)(?![.…]))+[^\p{L}\p{N}.…]*$|^・{3,6}$/u;
+const ONLY_DOTS =
+  /^(?:[^\p{L}\p{N}.…⋮✂]*(?:(?:\.{3}|[…⋮✂])(?![.…])|\. \. \.(?! \.)))+[^\p{L}\p{N}.…⋮✂]*$|^・{3,6}$/u;
 const STARTS_AND_ENDS_WITH_DOTS = /^(?:\.{3}|…).*(?:\.{3}|…)$/;
 const BRACKETS = /^[[(](.*)[\])]$/;
-const IN_BRACKETS = /^[[(（［][^[\](){}=]*[\])）］][.,;。]?$/;
+/** Or between dashes, as "—snip—". */
+const IN_BRACKETS = /^(?:[[(（［〈][^[\](){}=]*[\])）］〉][.,;。]?|([-–—~〜]{1,9})(?![-–—~〜])[^|=]*\1)$/;
 /** "[Your Name]" */
 const TO_FILL_IN =
   /(?:name|date|datum|address|adresse|signature|unterschrift|number|नाम|तारीख|मिति|पता|ठेगाना|নাম|তারিখ|ঠিকানা|名|名前|日付|住所)[\])）］]$/i;
@@ -135,7 +138,7 @@ const NOTES = [
   `(?:the |your )?(?:existing|previous|remaining) code(?: (?:goes )?here)?`,
   `(?:the |your |all )?(?:existing|previous|original|remaining|other) (?:\\w+ )?${PARTS} .*(?:unchanged|omitted|(?:the )?same|as before|as is|as above|here)`,
   `(?!.*\\b(?:if|when|while|unless|until|keeps?|leaves?|returns?)\\b)(?:.*\\b${PARTS}\\b.* )?(?:unchanged|omitted)(?: for brevity)?`,
-  'same as (?:before|above)',
+  'same(?: as (?:before|above))?',
   `(?:the )?same ${PARTS} as before`,
 ].map((pattern) => new RegExp(`^${pattern}[.!)\\s]*$`, 'i'));
 

@@ -63,10 +63,14 @@ const STAND_INS = [
   '<!-- existing code here -->',
   'function load() { /* ... */ }',
   'function load() { ... }',
+  'function load() { /* same */ }',
   '  "crew": [ ... ],',
   '[... बाकी पत्र वही है ...]',
   '<p>...</p>',
   '...,...,...',
+  '. . .',
+  '| ⋮ | ⋮ |',
+  '- - - ✂ - - -',
 ];
 
 test.each(STAND_INS)('a text with a line that stands for others may lack something: %s', (line) => {
@@ -80,6 +84,7 @@ test.each([
   '... and then she left.',
   'He wrote: “I waited (…) and left.”',
   'Name: ..............',
+  '. . . . . . . . . . . .',
   'The rest of the team remains unchanged.',
   'Dear [Your Name],',
   '[Your Address]',
@@ -110,6 +115,7 @@ test.each<[string, string[], Judgement]>([
   ['one before a change', ['Holm', '[weitere Häfen wie bisher]', 'Oslo'], LACKING],
   ['one in full-width brackets', ['Holm', '（以下省略）'], LACKING],
   ['one as a comment, before a change', ['Holm', '# [Previous ports]', 'Oslo'], LACKING],
+  ['one between dashes', ['Holm', '—snip—', 'Bergen'], LACKING],
   ['one in a row of a table', ['| Holm | 4 |', '| (übrige Häfen wie gehabt) | |'], LACKING],
   ['one without brackets', ['Holm', 'The rest of the list stays the same.'], LACKING],
   ['an item for all others', ['Holm', '- etc.'], LACKING],
