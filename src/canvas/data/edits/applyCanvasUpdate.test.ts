@@ -130,6 +130,7 @@ test.each([
     'Elle dit : « Non. » Et',
   ],
   ['a hunk whose quotes are plain', 'It’s/“x”/b', patch(`It's/ "x"/-b/+c`), 'It’s/“x”/c'],
+  ['a hunk whose letters are written otherwise', 'एक\u0921\u093c/b', patch('-एक\u095c/+दो/ b'), 'दो/b'],
   ['hunks parted by a bare “@@”', '# a/b/c', patch('@@/-# a/+# A/@@/-c/+C'), '# A/b/C'],
   ['a new text beside a quoted one', 'a', fenced(rewrite('Theirs.')) + rewrite('Ours.'), 'Ours.'],
   ['full code after a patch that missed', 'a', patch('-x/+y') + fenced('b'.repeat(51)), 'b'.repeat(51)],

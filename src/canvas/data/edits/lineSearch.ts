@@ -19,7 +19,8 @@ export const withPlainSigns = (text: string) =>
     .replace(/[“”„‟«»]/g, '"')
     .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
-const looseLine = (line: string) => withPlainSigns(normalizeLine(line));
+/** The same letter may be written in two ways, such as "ü" and the Hindi "ड़". */
+const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
 
 /** What an edit writes anew, with the document's quotes around the words that it has only repeated. */
 export function keepQuotes(next: string, old: string, found: string): string {
@@ -38,7 +39,7 @@ export function keepQuotes(next: string, old: string, found: string): string {
 
 const QUOTED_WORD = /[^\s'"‘’‚‛“”„‟«»]*['"‘’‚‛“”„‟«»]\S*/g;
 
-/** Apart from white space and kinds of quotes. Blank lines alone would match anywhere, and so match nowhere. */
+/** Apart from white space and ways to write a sign. Blank lines alone would match anywhere, and so match nowhere. */
 export function loosely(lines: string[], pattern: string[]): Matcher {
   const wanted = pattern.map(looseLine);
   if (wanted.every(isBlank)) return () => false;
