@@ -19,6 +19,7 @@ import { subscribeReachability } from '@/services/device/network/reachability';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { systemWindows } from '@/services/device/screen/systemWindows';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { alarms } from '@/services/device/system/alarm';
 import { askToNotify } from '@/services/device/system/askToNotify';
 import { getLaunchLink } from '@/services/device/system/launchLink';
 import { readPosition } from '@/services/device/system/position';
@@ -116,6 +117,17 @@ test('an update waits while the system asks the user for something', async () =>
   }
   device.asksFirst = false;
   unmount();
+});
+
+test('a notice of the app’s own passes for no push', async () => {
+  const hear = jest.fn();
+  const stop = push.onArrival(hear);
+  const words = { title: '', body: '', data: { type: '', href: '' } };
+  await alarms.post({ id: 'a', ...words, channel: { id: 'a', name: '' }, pattern: [] });
+  expect([device.notifications.length, hear.mock.calls.length]).toEqual([1, 0]);
+  device.events.emit('notification', { request: { trigger: { type: 'push' } } });
+  expect(hear).toHaveBeenCalledTimes(1);
+  stop();
 });
 
 test('a kept file leaves the cache, and no name or path leads out of its folder', async () => {

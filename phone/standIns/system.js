@@ -125,6 +125,7 @@ export default {
     dismissAllNotificationsAsync: async () => {},
     async scheduleNotificationAsync({ identifier = randomUUID(), content }) {
       device.notifications.push({ identifier, content });
+      device.events.emit('notification', { request: { identifier, content, trigger: null } });
       return identifier;
     },
     async dismissNotificationAsync(identifier) {

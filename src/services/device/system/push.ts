@@ -53,7 +53,10 @@ export const push: Push = {
       }),
     }),
   onArrival(listener) {
-    const subscription = addNotificationReceivedListener(() => listener());
+    const subscription = addNotificationReceivedListener(({ request: { trigger } }) => {
+      // The app's own notices come this way too, and what follows may set the badge to 0: Android then takes them away.
+      if (trigger && 'type' in trigger && trigger.type === 'push') listener();
+    });
     return () => subscription.remove();
   },
   onTap(listener) {
