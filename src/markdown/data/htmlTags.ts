@@ -199,20 +199,18 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
   return true;
 }
 
-/** What stands behind each tag of that kind. */
-const partsOf = (html: string, tags: string) =>
-  html
-    .split(new RegExp(`<(?:${tags})(?:\\s[^<>]*)?>`, 'i'))
-    .slice(1)
-    .map((part) => part.replace(new RegExp(`</(?:${tags}|table|tbody|thead|tr|[uo]l)>`, 'gi'), ''))
-    .map((part) => part.replace(/\s+/g, ' ').trim());
+const withoutTableTags = (html: string) =>
+  withoutTags(html, 'table|caption|colgroup|col|thead|tbody|tfoot|tr|td|th').replace(/\s+/g, ' ');
 
 function tableOf(html: string) {
-  const rows = html.split(/<tr(?:\s[^<>]*)?>/i).slice(1);
-  const cells = rows.map((row) => partsOf(row, 'td|th').map((cell) => cell.replaceAll('|', '\\|')));
+  const [caption = '', ...rows] = html.split(/<tr(?:\s[^<>]*)?>/i);
+  const cells = rows.map((row) => {
+    const parts = row.split(/<t[dh](?:\s[^<>]*)?>/i).slice(1);
+    return parts.map((cell) => withoutTableTags(cell).replaceAll('|', '\\|'));
+  });
   const columns = Math.max(1, ...cells.map(({ length }) => length));
   const [head = '', ...others] = cells.map((row) => `|${row.join('|')}|`);
-  return head && [head, `|${'-|'.repeat(columns)}`, ...others].join('\n');
+  return [withoutTableTags(caption), '', head, head && `|${'-|'.repeat(columns)}`, ...others].join('\n');
 }
 
 /** As if it had been written in markdown. */
