@@ -1,5 +1,6 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { answerOf } from '@/chat/messages/data/content/workings';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
@@ -66,7 +67,7 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   return canvasOpenFallback(
     recovered,
     reply.messageId,
-    sanitizeForCanvas(reply.content),
+    sanitizeForCanvas(answerOf(reply.content)),
     linkedProject(reply) !== 'none',
   );
 }

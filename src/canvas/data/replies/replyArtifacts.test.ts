@@ -128,6 +128,15 @@ test('a document holds no markers', () => {
   );
 });
 
+test('what a model wrote for itself gets into no document', () => {
+  const thoughts = `<think>\n${fenced('py', 'only_an_idea = 1')}${'Well. '.repeat(99)}</think>\n`;
+  const open = (reply: string) => findCanvasArtifactForMessage(thoughts + reply, 'm')?.code;
+  expect(open(fenced('py', 'x = 1 + 2'))).toBe('x = 1 + 2');
+  expect(open('[CANVAS_OPEN md]\n<thinking>\nA prompt\n</thinking>')).toBe(
+    '<thinking>\nA prompt\n</thinking>',
+  );
+});
+
 test.each([
   [true, ['README.md', 'index.html'], 'index.html'],
   [false, ['index.html', 'a.md', 'docs/README.md'], 'docs/README.md'],

@@ -1,3 +1,4 @@
+import { answerOf } from '@/chat/messages/data/content/workings';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
 import { isRenderableArtifactType } from '../artifactType';
@@ -34,7 +35,8 @@ function describeProse(reply: string): Content {
 }
 
 /** What a reply's own text stands for when the user opens it. Its tab is found by `findCanvasTabForMessage`. */
-export function findCanvasArtifactForMessage(reply: string, messageId: string): CanvasArtifact | null {
+export function findCanvasArtifactForMessage(content: string, messageId: string): CanvasArtifact | null {
+  const reply = answerOf(content);
   const marker = parseCanvasOpen(reply);
   if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
     return ofMessage(messageId, describeMarker(marker));
@@ -71,7 +73,8 @@ export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null 
 
 /** What the reply announces, a page in code mode, or what the user asked for. */
 function findDocumentOf(reply: FinishedReply, isAskedFor: boolean) {
-  const { assistantMessageId: id, response, aiMode, hasFiles } = reply;
+  const { assistantMessageId: id, aiMode, hasFiles } = reply;
+  const response = answerOf(reply.response);
   const marker = parseCanvasOpen(response);
   if (marker?.body) return ofMessage(id, describeMarker(marker));
 

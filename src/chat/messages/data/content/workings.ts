@@ -1,4 +1,4 @@
-import { findFencedCode } from '@/markdown/data/fencedCode';
+import { changeProse, findFencedCode } from '@/markdown/data/fencedCode';
 
 /** What a model writes for itself, when it gets into its answer: thoughts, and calls of tools. */
 export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
@@ -45,6 +45,14 @@ export function takeWorkings(text: string, note: (thought: string) => void, isSt
     if (thought.trim() && position === end) note(thought);
   }
   return rest + text.slice(position);
+}
+
+/** What a reply tells its reader. A document that it announces stays as it is. */
+export function answerOf(reply: string): string {
+  const announced = reply.search(/\[CANVAS_OPEN/i);
+  const end = announced < 0 ? reply.length : announced;
+  const said = takeWorkings(reply.slice(0, end), () => {}, false);
+  return changeProse(said, withoutSignsOfEnd) + reply.slice(end);
 }
 
 export const withoutSignsOfEnd = (prose: string) =>
