@@ -6,6 +6,9 @@ test.each([
   ['classDiagram\nDog : +ask(a: List<int>): int', 'classDiagram\nclass Dog {\n+ask(a: List~int~) int\n}'],
   ['graph TD\nA[GET /users/<id><br>List<T>]', 'graph TD\nA[GET /users/#60;id><br>List#60;T>]'],
   ['timeline\nQ1 : Issue #1; more', 'timeline\nQ1 : Issue #35;1#59; more'],
+  ['timeline\n9:30 : Start', 'timeline\n9#58;30 : Start'],
+  ['xychart\nbar [1]', 'xychart-beta\nbar [1]'],
+  ['erDiagram\nA {\nprice decimal(10, 2)\n}', 'erDiagram\nA {\nprice decimal "(10, 2)"\n}'],
   [
     'xychart-beta\ntitle Sales (2024)\ny-axis Revenue ($) 0 --> 50\ny-axis 0 --> 5',
     'xychart-beta\ntitle "Sales (2024)"\ny-axis "Revenue ($)" 0 --> 50\ny-axis 0 --> 5',
@@ -18,8 +21,8 @@ test.each([
 
 test.each([
   [
-    'flowchart TD\nA[a | b] -->|yes (x)| B{a || b}\n# done',
-    'flowchart TD\nA["a | b"] -->|"yes (x)"| B{"a || b"}\n',
+    'flowchart TD\nA[a | b] -->|yes (x)| B{a || b} -> C\n# done',
+    'flowchart TD\nA["a | b"] -->|"yes (x)"| B{"a || b"} --> C\n',
   ],
   [
     'quadrantChart\nx-axis Low-cost --> High ($)\nquadrant-1 Plan (later)',

@@ -32,7 +32,7 @@ const mendFlowchart: Mend = (diagram) =>
     .replace(BOX, quoteBox)
     .replace(/"[^"\n]*"|\|([^|\n]+)\|/g, (part, text) => (text ? `|${quote(text)}|` : part))
     .replace(/(?<=^\s*subgraph +)[^\s"[][^"[\n]*\([^"[\n]*$/gm, quote)
-    .replace(/"[^"\n]*"|[—–]+-*>|→/g, (part) => (part.startsWith('"') ? part : '-->'))
+    .replace(/"[^"\n]*"|[—–]+-*>|→|(?<=\s)->(?=[\s|])/g, (part) => (part.startsWith('"') ? part : '-->'))
     // "end" ends a group of boxes, and can't be one.
     .replace(/(?<=[->|] *)end\b/g, 'End');
 
@@ -84,7 +84,7 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
         .replace(/(?<=^[^:\n]*: *)[^\s"].*$/gm, quote)
         // The size of "decimal(10,2) price" becomes a remark.
         .replace(
-          /^(\s*\w+)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
+          /^(\s*\w+(?: \w+)?)(\([^)\n]*,[^)\n]*\))([^"\n]*)(?:"(.*)")?$/gm,
           (_, type, size, name, remark = '') =>
             `${type}${name} "${`${size} ${remark}`.replaceAll('"', "'").trim()}"`,
         )
@@ -109,7 +109,8 @@ const mends: Record<string, { mend: Mend; isFirst?: true } | undefined> = {
   },
   'xychart-beta': { isFirst: true, mend: mendAxis },
   'sankey-beta': { mend: (line) => line.trim() },
-  timeline: { isFirst: true, mend: mendSigns },
+  // "9:30" is one text, and not two.
+  timeline: { isFirst: true, mend: (line) => byNumber(mendSigns(line), /(?<=\d):(?=\d\d)/g) },
   gantt: { isFirst: true, mend: mendSigns },
   journey: { isFirst: true, mend: mendSigns },
 };
@@ -133,8 +134,12 @@ function mendText(diagram: string, mend: Mend) {
   return head + lines.map((line) => (stays(line) ? line : mend(line))).join('\n');
 }
 
+/** As newer versions of the library call them. */
+const NEW_NAMES = /(?<=^\s*)(xychart|sankey|block)(?=\s)/;
+
 /** What the library is to draw, and what instead if it refuses: the diagram as it is written, and as it is meant. */
-export function diagramSources(diagram: string): [string, string] {
+export function diagramSources(given: string): [string, string] {
+  const diagram = given.replace(NEW_NAMES, '$1-beta');
   const kind = /^\s*([\w-]+)/.exec(diagram.replace(/^---\n[\s\S]*?\n---|^[ \t]*%%.*$/gm, ''))?.[1] ?? '';
   const { mend, isFirst } = (Object.hasOwn(mends, kind) && mends[kind]) || {};
   const written = DRAWS_TAGS.test(kind) ? mendText(diagram, (line) => line.replace(NO_TAG, '#60;')) : diagram;
