@@ -24,9 +24,9 @@ const aliases: Record<string, string | undefined> = {
   svg: 'xml',
 };
 
-/** The highlighter's name for a language; nothing for none. */
+/** The highlighter's name for a language, behind which a file may be named: "js title=a.js". Nothing for none. */
 export function normalizeLanguage(language: string | undefined) {
-  const name = language?.toLowerCase().trim();
+  const name = /[\w+#.-]+/.exec(language?.toLowerCase() ?? '')?.[0];
   if (!name) return undefined;
   return lookUp(aliases, name) ?? name;
 }

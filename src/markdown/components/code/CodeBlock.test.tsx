@@ -38,7 +38,7 @@ test('code of more than 20 lines is collapsed to its first ones', async () => {
 });
 
 test('a known language is coloured as soon as the highlighter is there', async () => {
-  await renderUi(block('let a = 1;', { language: 'JS ' }));
+  await renderUi(block('let a = 1;', { language: 'JS title="a.js"' }));
   await act(async () => {});
   expect(screen.getByText('let')).toHaveStyle({ color: '#a626a4' });
 

@@ -41,7 +41,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = countLines(content);
   const isLong = lines > MOST_LINES;
-  const isCollapsed = isLong && !isExpanded;
+  // While it grows it never gets lower again, or all that stands above would hop.
+  const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const follows = isCollapsed && isStreaming;
   const scrollView = useNewestLines(content, follows);
 
