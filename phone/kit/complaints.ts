@@ -9,7 +9,7 @@ const styleReaders: Record<string, StyleReader | undefined> =
   require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
 
 /** On a busy machine, compiling a screen can hold the thread for longer than a channel or a request may take. */
-const SLOW_MACHINE = /channel is reconnecting TIMED_OUT$|can't be read: DeadlineError/;
+const SLOW_MACHINE = /channel is reconnecting TIMED_OUT$|Couldn't reach the server\./;
 
 const complaints = new Set<string>();
 let expected: RegExp[] = [];
