@@ -31,7 +31,7 @@ const CODE_LANGUAGES = new Set(
     'ruby rb php swift kotlin kt scala perl lua r dart elixir html css scss sass less sql graphql gql yaml yml ' +
     'json jsonc xml toml ini bash sh shell zsh powershell ps1 bat cmd fish dockerfile makefile cmake svg mermaid ' +
     'objective-c objc assembly asm wasm haskell hs ocaml fsharp f# clojure clj erlang erl zig nim solidity sol ' +
-    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog env dotenv gitignore nginx console'
+    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog env dotenv gitignore nginx console csv tsv'
   ).split(' '),
 );
 

@@ -1,5 +1,5 @@
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
-import type { ArtifactType } from '../artifactType';
+import { type ArtifactType, isCodeLanguage } from '../artifactType';
 import { upToLastBracket } from '../edits/editMarkers';
 import { countFenceLines, findFencedDocument, unwrapMarkdownFence, wholeDocument } from '../extractCode';
 
@@ -17,10 +17,10 @@ const TYPE_WORDS: Record<ArtifactType, string[]> = {
   code: ['code'],
 };
 
-const normalizeType = (word = '') =>
-  (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) =>
-    TYPE_WORDS[type].includes(word.trim().toLowerCase()),
-  );
+/** As a text, the stars and indents of settings or of a table would be marks. */
+const normalizeType = (word: string): ArtifactType | undefined =>
+  (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) => TYPE_WORDS[type].includes(word)) ??
+  (isCodeLanguage(word) ? 'code' : undefined);
 
 export type ParsedCanvasOpen = { type: ArtifactType; title?: string; language?: string; body: string };
 
@@ -32,8 +32,9 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
 
   const written = (tag[1] ?? '').trim().replace(/^:\s*/, '');
   const attributes = readAttributes(written);
-  const typeWord = attributes.get('type');
-  const named = typeWord ? normalizeType(typeWord) : (normalizeType(written.split(/\s/)[0]) ?? 'markdown');
+  const given = attributes.get('type');
+  const word = (given ?? written.split(/\s/, 1)[0] ?? '').toLowerCase();
+  const named = normalizeType(word) ?? (given ? undefined : 'markdown');
   if (!named) return null;
 
   const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
@@ -42,7 +43,10 @@ export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
   return {
     type,
     title: attributes.get('title'),
-    language: attributes.get('lang') ?? attributes.get('language'),
+    language:
+      attributes.get('lang') ??
+      attributes.get('language') ??
+      (type === 'code' && word !== 'code' ? word : undefined),
     body: type === 'markdown' ? unwrapDocument(body) : wholeDocument(body, type),
   };
 }

@@ -47,6 +47,11 @@ test.each([
     ['python', `"""Shows tides.\n\n${fenced('', 'python tides.py --port Holm --days 14')}"""\nprint(1)`],
     ['html', `<pre>\n${fenced('', 'python tides.py --port Holm')}</pre>`],
   ].map(([type, body]): [string, object] => [`[CANVAS_OPEN ${type}]${body}`, { type, body }]),
+  [
+    '[CANVAS_OPEN csv title="Crew"]*Ana*,1',
+    { type: 'code', title: 'Crew', language: 'csv', body: '*Ana*,1' },
+  ],
+  ['[CANVAS_OPEN type="json"]{}', { type: 'code', language: 'json', body: '{}' }],
   ['[CANVAS_OPEN md]<div class="a page">', { type: 'html', body: '<div class="a page">' }],
   ['[CANVAS_OPEN type=essay]x', null],
   [`${'line\n'.repeat(6)}[CANVAS_OPEN]x`, null],
