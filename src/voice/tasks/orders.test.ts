@@ -2,7 +2,8 @@ import { randomUuid } from '@/services/device/system/randomUuid';
 import { pollUntil } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
 import { signInNewUser } from '@/testing/testUser';
-import { listHarnessRuns } from '@/turns/data/harnessControls';
+import * as controls from '@/turns/data/harnessControls';
+import { startHarnessTurn } from '@/turns/data/voiceTurn';
 import { voiceOrders } from './orders';
 
 test('an order whose start got lost is followed to its run, though the service reads late', async () => {
@@ -12,10 +13,27 @@ test('an order whose start got lost is followed to its run, though the service r
   voiceOrders.accept(id, 'Research the ferries', { conversation: [] });
   voiceOrders.place(id, chatId);
   const runId = await voiceOrders.findRun(id);
-  const runs = await pollUntil(() => listHarnessRuns(chatId), {
+  const runs = await pollUntil(() => controls.listHarnessRuns(chatId), {
     isDone: ({ length }) => length > 0,
     intervalMs: 200,
     timeoutMs: 5000,
   });
   expect(runs?.map((run) => run.runId)).toEqual([runId]);
+});
+
+test('an order that stands in its chat is followed to its run, though that is listed only later', async () => {
+  await signInNewUser({ pace: 0, lingersAt: ['research.web_search'] });
+  const [chatId = ''] = await storeRows('chats', [{}]);
+  const id = randomUuid();
+  const order = { conversation: [] };
+  voiceOrders.accept(id, 'Research the ferries', order);
+  voiceOrders.place(id, chatId);
+  const started = await new Promise<string>((onRunId) =>
+    startHarnessTurn(
+      { ...order, message: 'Research the ferries', chatId, clientUserMessageId: id },
+      { onRunId, onFrame() {} },
+    ),
+  );
+  jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce([]);
+  expect(await voiceOrders.findRun(id)).toBe(started);
 });

@@ -17,6 +17,7 @@ import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
+import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { startHarnessTurn } from '@/turns/data/voiceTurn';
 
@@ -92,12 +93,23 @@ export const voiceOrders = {
 
   /** For a call that doesn't know whether it has begun: the run that has it in the end, or null if none will. */
   async findRun(id: string) {
+    const chatId = findOutgoing(id)?.chatId;
     voiceOrders.leave(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
-    return runsOfOrders.get(id) ?? null;
+    if (!chatId || !runsOfOrders.has(id)) return null;
+    return runsOfOrders.get(id) ?? findRunningRun(chatId);
   },
 };
+
+/** For an order that stands in its chat: its run may be listed only later. */
+async function findRunningRun(chatId: string) {
+  const find = async () => {
+    const runs = await listHarnessRuns(chatId).catch(() => []);
+    return runs.find(({ status }) => status === 'running')?.runId ?? null;
+  };
+  return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
+}
 
 /** In each chat one after another, as they were given. Also those that an app which has ended left behind. */
 export function carryOutOrders() {
