@@ -76,18 +76,17 @@ function indentSubItems(text: string) {
 }
 
 /** A heading has one line: "---" right below several is meant as a rule. */
-export function freeRules({ tokens, Token }: StateCore) {
-  for (let at = tokens.length - 1; at >= 0; at--) {
-    const start = tokens[at];
-    if (start?.type !== 'heading_open' || start.markup !== '-') continue;
-    const [text, end] = tokens.slice(at + 1);
-    if (!text?.content.includes('\n') || !end) continue;
-    Object.assign(start, { type: 'paragraph_open', tag: 'p' });
+export function freeRules(state: StateCore) {
+  const { tokens, Token } = state;
+  state.tokens = tokens.flatMap((end, at) => {
+    const [start, text] = [tokens[at - 2], tokens[at - 1]];
+    if (end.type !== 'heading_close' || end.markup !== '-' || !text?.content.includes('\n')) return end;
+    Object.assign(start ?? {}, { type: 'paragraph_open', tag: 'p' });
     Object.assign(end, { type: 'paragraph_close', tag: 'p' });
     const rule = new Token('hr', 'hr', 0);
     rule.map = text.map && [text.map[1], text.map[1] + 1];
-    tokens.splice(at + 3, 0, rule);
-  }
+    return [end, rule];
+  });
 }
 
 /** The sentence right below a table is none of its rows. */

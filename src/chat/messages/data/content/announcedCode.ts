@@ -13,7 +13,7 @@ const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
 /** A whole page, or a record, that nobody announced. */
-const UNANNOUNCED = /^(?:<!doctype html|<html[\s>]|([{[])\s*\n(?=[ \t]*["{[])(?![\s{]*"url"))/gim;
+const UNANNOUNCED = /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*["{[])(?![\s{]*"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
 const ANYTHING = /^\S/;
@@ -49,10 +49,11 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   return found.sort((a, b) => a.start - b.start);
 }
 
-/** A slip in it may hide its end: it reaches no further than to the next blank line then. */
+/** A slip in it may hide its end: it reaches no further than to the next blank line. */
 function recordEnd(text: string, start: number) {
   const blankLine = text.indexOf('\n\n', start);
-  return findJsonValueEnd(text, start) ?? (blankLine < 0 ? text.length : blankLine);
+  const record = text.slice(start, blankLine < 0 ? text.length : blankLine);
+  return start + (findJsonValueEnd(record, 0) ?? record.length);
 }
 
 function codeEnd(text: string, start: number) {
