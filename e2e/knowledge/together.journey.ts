@@ -1,3 +1,4 @@
+import { askAs } from '../support/askAs';
 import { topButton } from '../support/button';
 import { chooseInMenu, openContext, openTab } from '../support/contexts';
 import { followLink } from '../support/followLink';
@@ -12,7 +13,7 @@ test('a context is shared with a second user, and taken from them again', async 
   baseURL,
   look,
 }) => {
-  await open('/projects', { contexts: true });
+  const owner = await open('/projects', { contexts: true });
   const id = await openContext(page, 'Harbour festival');
   await topButton(page, 'Manage sharing').click();
   await topButton(page, /^Role for new invitations/).click();
@@ -89,6 +90,15 @@ test('a context is shared with a second user, and taken from them again', async 
   await chooseInMenu(page, 'New link');
   await topButton(page, 'Create link').click();
   await expect(link).not.toHaveText(oldLink);
+  await topButton(page, 'Close sharing').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  // Their other device.
+  const choices = { visibility: 'private', category: 'other', source_visibility: 'open' };
+  await askAs(page, owner, 'PATCH', `/api/projects/${id}/publish`, choices);
+  await topButton(page, 'Manage sharing').click();
+  await expect(page.getByRole('radio', { name: /^Private/ })).toBeChecked();
+  await expect(link).toBeHidden();
 });
 
 test('a text for a shared context outlasts the session, and then the right to add it', async ({

@@ -11,7 +11,7 @@ export async function readOwnContexts(signal?: AbortSignal) {
   return asRecords(projects, readContext);
 }
 
-/** For a picker, which opens to find what somebody has just shared: what was read before is shown, and read anew. */
+/** For what opens to tell of others' latest changes: what was read before is shown, and read anew. */
 export const ANEW = { refetchOnMount: 'always' } as const;
 
 /** The user's own contexts, and those shared with them. */
@@ -39,5 +39,5 @@ export const ownContextQuery = (projectId: ContextId) =>
     retry: retryContextRead,
   });
 
-export const useOwnContext = (projectId: ContextId) =>
-  useQuery({ ...ownContextQuery(projectId), enabled: projectId !== '' });
+export const useOwnContext = (projectId: ContextId, options?: typeof ANEW) =>
+  useQuery({ ...options, ...ownContextQuery(projectId), enabled: projectId !== '' });

@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
+import { ANEW, useOwnContext } from '@/contexts/data/ownContexts';
 import {
   isTooLongToPublish,
   managerOf,
@@ -46,9 +47,14 @@ import { useInvitation } from './useInvitation';
 const NOT_LOADED = readShareState({});
 const LINKED = ['unlisted', 'public'];
 
+type Props = { context: ContextRecord; onClose: () => void };
+
 /** Who can reach a context, and how it is presented. */
-export function PublishContextSheet({ context, onClose }: { context: ContextRecord; onClose: () => void }) {
+export function PublishContextSheet({ context: given, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
+  // Another device may have shared it since.
+  const { data, isFetchedAfterMount } = useOwnContext(given.id, ANEW);
+  const context = (isFetchedAfterMount && data) || given;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
