@@ -91,6 +91,7 @@ export function SignedInDevicesSheet() {
   return (
     <TopWindow label={heading} onRequestClose={close}>
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         style={{ backgroundColor: colors.background }}
         contentContainerStyle={[
           styles.content,

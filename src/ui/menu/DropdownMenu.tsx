@@ -67,7 +67,12 @@ function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onCl
         { backgroundColor: colors.popover, borderColor: colors.border },
       ]}
     >
-      <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.rows}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.rows}
+      >
         {options.map((option) => (
           <MenuOption
             key={option.value}

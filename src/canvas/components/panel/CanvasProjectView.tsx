@@ -65,6 +65,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     <>
       <View>
         <ScrollView
+          keyboardShouldPersistTaps="handled"
           horizontal
           role="tablist"
           showsHorizontalScrollIndicator={false}

@@ -65,6 +65,7 @@ export function CanvasTabBar({
   return (
     <View style={[styles.bar, { borderColor: colors.border }]}>
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         ref={row}
         horizontal
         showsHorizontalScrollIndicator={false}

@@ -34,7 +34,7 @@ export function ExploreSheet({ visible, onClose, handlers }: Props) {
             </Text>
             <IconButton icon={X} label={close} color="mutedForeground" onPress={onClose} />
           </Row>
-          <ScrollView bounces={false} contentContainerStyle={styles.rows}>
+          <ScrollView keyboardShouldPersistTaps="handled" bounces={false} contentContainerStyle={styles.rows}>
             <HomeActionList actions={GENERAL_STARTS} handlers={handlers} onBeforeAction={onClose} />
           </ScrollView>
         </View>

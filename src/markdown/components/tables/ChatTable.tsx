@@ -57,6 +57,7 @@ function WideTable({ children }: PropsWithChildren) {
 
   return (
     <ScrollView
+      keyboardShouldPersistTaps="handled"
       ref={scrollView}
       horizontal
       tabIndex={0}

@@ -60,6 +60,7 @@ function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps)
         closeLabel={texts.close}
       />
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         bounces={false}
         style={[styles.body, { maxHeight: bodyHeight }]}
         contentContainerStyle={styles.sections}

@@ -51,7 +51,7 @@ export function EditView({ bench, choices, session }: Props) {
 
   return (
     <>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <SegmentedControl
           kind="tabs"
           label={copy.editModels}

@@ -31,7 +31,7 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
   );
 
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       <SegmentedControl
         kind="tabs"
         label={effort.title}

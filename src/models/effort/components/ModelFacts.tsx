@@ -52,7 +52,7 @@ export function ModelFacts({ id }: { id: string }) {
     );
   }
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       <View>
         <Text role="heading" size={22} weight="semiBold" align="start">
           {model.name}

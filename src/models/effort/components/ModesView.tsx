@@ -24,7 +24,7 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
   const { isSaving, workingCopy, change } = session;
 
   return (
-    <ScrollView bounces={false} contentContainerStyle={styles.content}>
+    <ScrollView keyboardShouldPersistTaps="handled" bounces={false} contentContainerStyle={styles.content}>
       <Text size={13} color="mutedForeground" align="start" style={styles.subtitle}>
         {effort.subtitle}
       </Text>

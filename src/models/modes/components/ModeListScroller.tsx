@@ -26,6 +26,7 @@ export function ModeListScroller({ children }: PropsWithChildren) {
   return (
     <View style={[styles.list, { maxHeight: 0.65 * window.height }]}>
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         alwaysBounceVertical
         nestedScrollEnabled
         showsVerticalScrollIndicator={false}

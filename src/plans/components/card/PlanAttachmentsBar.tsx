@@ -28,7 +28,12 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
         <Icon source={Paperclip} size={12} color="mutedForeground" />
         <PlanEyebrow>{`${formatNumber(attachments.length)} · ${text('attachment.add')}`}</PlanEyebrow>
       </Row>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.strip}
+      >
         {attachments.map(({ type, url, name, mimeType, size }) => (
           <Pressable
             key={`${url}-${name}`}

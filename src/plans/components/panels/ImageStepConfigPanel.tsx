@@ -99,6 +99,7 @@ function SegmentedRow(control: SegmentedRowProps) {
     <SettingRow label={control.label}>
       {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         ref={strip}
         horizontal
         showsHorizontalScrollIndicator={false}

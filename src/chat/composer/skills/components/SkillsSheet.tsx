@@ -45,7 +45,7 @@ export function SkillsSheet({ next, visible, onClose, onCreate }: Props) {
   });
 
   const list = (
-    <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.list} contentContainerStyle={styles.rows}>
       {drafts.length > 0 && (
         <Text size={12} weight="semiBold" color="warning" align="start" style={styles.inset}>
           {copy.waiting}

@@ -42,7 +42,7 @@ export function RecipesPage({ offered, typedOn, onChoose, onSelectRecipe, onBrow
   const recipes = isLoading ? [] : listed;
 
   return (
-    <ScrollView style={styles.page} bounces={false}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} bounces={false}>
       {text || search !== null ? (
         <View style={styles.search}>
           <SearchField

@@ -48,7 +48,7 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
   const { onAttachPress, onOpenProjects } = exits;
 
   return (
-    <ScrollView style={styles.page} bounces={false}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} bounces={false}>
       {sending ? (
         <View style={[styles.sending, { backgroundColor: colors.inputSurface }]}>
           <Text size={11} color="mutedForeground" align="start">

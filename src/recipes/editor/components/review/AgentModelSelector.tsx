@@ -48,6 +48,7 @@ export function AgentModelSelector({
           </Titled>
         </Row>
         <ScrollView
+          keyboardShouldPersistTaps="handled"
           role="radiogroup"
           aria-label={title}
           bounces={false}

@@ -86,6 +86,7 @@ function Voices({ call, isLocked }: FieldProps) {
   const list = useRef<ScrollView>(null);
   return (
     <ScrollView
+      keyboardShouldPersistTaps="handled"
       ref={list}
       nestedScrollEnabled
       style={[styles.frame, styles.voices, { borderColor: colors.border }]}
