@@ -155,6 +155,7 @@ describe.each([
   ['- a\n- b\n**Cons**\n- c', 'ab<b>Cons</b>c'],
   ['\\\\nas\\a, C:\\Users\\<you>\\a', '\\\\nas\\a, C:\\Users\\<you>\\a'],
   ['A std::vector<std::string> is', 'A std::vector<std::string> is'],
+  ['So ¯\\_(ツ)_/¯', 'So ¯\\_(ツ)_/¯'],
   ['詳細は*鈴木さん*が。`a`と`b`', '詳細は<i>鈴木さん</i>が。aとb'],
   [
     'Yours,\n[Your Name]\n_________  ________\nSee <https://a.test>',

@@ -34,6 +34,8 @@ const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,
 /** Puts something else in the place of each image that a text names. A link to anything else stays. */
 export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
   return prose.replace(MENTION, (source, bracketed, target, marked, link, offset: number) => {
+    // "`![text](address)`" tells how one is written.
+    if (source.startsWith('!') && isInCode(lineBefore(prose, offset))) return source;
     if (!link) return replace({ url: (bracketed ?? target ?? marked).trim(), source, isPartOfText: false });
 
     const file = IMAGE_FILE.exec(link)?.[1];
@@ -49,7 +51,13 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
 
 /** Without its address, "[Get it](…)" and "[1]: …" would lead nowhere, and `curl …` would be another command. */
 function isInLinkOrCode(prose: string, offset: number) {
-  const before = prose.slice(Math.max(0, offset - 500), offset);
-  const backticks = before.slice(before.lastIndexOf('\n') + 1).match(/`+/g) ?? [];
-  return /(?:\]\(|\]:[ \t]*|[<[])$/.test(before) || backticks.length % 2 === 1;
+  const before = lineBefore(prose, offset);
+  return /(?:\]\(|\]:[ \t]*|[<[])$/.test(before) || isInCode(before);
 }
+
+function lineBefore(prose: string, offset: number) {
+  const before = prose.slice(Math.max(0, offset - 500), offset);
+  return before.slice(before.lastIndexOf('\n') + 1);
+}
+
+const isInCode = (before: string) => (before.match(/`+/g) ?? []).length % 2 === 1;

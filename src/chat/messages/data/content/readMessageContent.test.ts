@@ -27,6 +27,7 @@ test.each([
   ],
   ['an image between words', 'The logo https://a.example/l.PNG, in red', 'The logo , in red'],
   ['images that the text needs', '[Get it](https://a.example/l.png) or `https://a.example/l.png`', null],
+  ['how an image is written', 'Write `![text](address)` for it.', null],
   ['an image to which a link leads', 'See [it][1]\n\n[1]: https://a.example/l.png', null],
   ['a video to follow', 'See https://www.youtube.com/watch?v=abcdefghijk', null],
   [
