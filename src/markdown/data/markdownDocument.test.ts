@@ -224,6 +224,17 @@ test('a list has one direction, which its later items keep', () => {
   expect(directions.at(-2)).toEqual(directions.at(-1));
 });
 
+test('a sentence that begins with a foreign word has its own direction', () => {
+  const text =
+    'Python هي لغة برمجة سهلة.\n\nArabic: صباح الخير والنور\n\nReact أم Vue\n\nPython هي\nلغة برمجة سهلة';
+  expect(blocksOf(read(text)).map(({ attributes }) => attributes.direction)).toEqual([
+    'rtl',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});
+
 test('the full stop behind a formula that stands apart belongs to it', () => {
   const [first, second] = blocksOf(read('$$x$$.\n\nSo $$y$$.'));
   expect(first?.children).toMatchObject([{ type: 'math', content: 'x\\text{.}' }]);

@@ -5,7 +5,7 @@ import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './m
 import { EARLY_LINK, markdownParser } from './markdownParser';
 import type { MathExpression } from './math';
 import { endsInFence, withoutHalfLine } from './openEnd';
-import { directionOf, needsDirection, type TextDirection } from './textDirection';
+import { neededDirection, type TextDirection } from './textDirection';
 
 /**
  * A text as its blocks, top to bottom. While it grows only its last block is read again; all others stay
@@ -138,7 +138,10 @@ function readBlocks(
   const nodes = readNodes(tokens, expressions);
   const last = isOpen && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
-  for (const node of nodes) if (needsDirection(node)) node.attributes.direction = directionOf(node);
+  for (const node of nodes) {
+    const direction = neededDirection(node);
+    if (direction) node.attributes.direction = direction;
+  }
   const [first] = nodes;
   if (first?.type === 'ordered_list' && before.marker) countOn(first, Number(before.marker));
   if (first && isList(first.type) && before.direction) first.attributes.direction = before.direction;

@@ -78,7 +78,7 @@ export type MarkdownNodeType = (typeof nodeTypes)[ParserName] | 'textgroup' | 'm
 
 export const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type === 'ordered_list';
 
-const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
+export const isBreak = (node?: MarkdownNode) => node?.type === 'softbreak' || node?.type === 'hardbreak';
 
 /** A hostile text nests thousands of marks, and each level costs a call when it's drawn. */
 const MAX_DEPTH = 40;

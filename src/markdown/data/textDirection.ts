@@ -1,4 +1,4 @@
-import type { MarkdownNode } from './markdownNodes';
+import { isBreak, type MarkdownNode } from './markdownNodes';
 
 export type TextDirection = 'ltr' | 'rtl';
 
@@ -16,7 +16,7 @@ const textOf = ({ content, type, children }: MarkdownNode): string =>
  * That of its first letter, unless that begins a foreign word: "HTML" before an Arabic sentence. Undefined where no
  * letter runs from right to left, so that there's nothing to set.
  */
-export function directionOf(node: MarkdownNode): TextDirection | undefined {
+function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
   const letters = textOf(node.type.endsWith('_list') ? (node.children[0] ?? node) : node).match(LETTER) ?? [];
   const others = letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length;
@@ -24,5 +24,21 @@ export function directionOf(node: MarkdownNode): TextDirection | undefined {
 }
 
 /** Their parts stand beside each other, so they need one direction for all. */
-export const needsDirection = ({ type }: MarkdownNode) =>
-  type === 'bullet_list' || type === 'ordered_list' || type === 'blockquote' || type === 'table';
+const HAS_PARTS = /^(?:bullet_list|ordered_list|blockquote|table)$/;
+const IS_TEXT = /^(?:paragraph|heading\d)$/;
+
+/** Undefined for a text that finds its own, as nearly all do. */
+export function neededDirection(node: MarkdownNode): TextDirection | undefined {
+  if (HAS_PARTS.test(node.type)) return directionOf(node);
+  return IS_TEXT.test(node.type) && mayBeginWithForeignWord(node) ? 'rtl' : undefined;
+}
+
+/** "Python" before Arabic is one, but "Arabic: …" is a label. Of several lines each finds its own direction. */
+function mayBeginWithForeignWord(node: MarkdownNode) {
+  const text = textOf(node);
+  const first = text.search(RIGHT_TO_LEFT);
+  if (first < 0 || text.slice(0, first).includes(':')) return false;
+  const letters = text.match(LETTER) ?? [];
+  const others = letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length;
+  return others < letters.length / 3 && !node.children.some(({ children }) => children.some(isBreak));
+}
