@@ -33,6 +33,9 @@ export function numberTabs(name: string, { isGivenOnce = false } = {}) {
     own ??= takeNumber();
     return own;
   }
+  const heritage = `${name} of others`;
+  const inherited = () => tabMemory.get(heritage)?.split(',') ?? [];
+
   return {
     take,
     /** Does it in the place of a tab that isn't there. Null if it is. */
@@ -47,5 +50,8 @@ export function numberTabs(name: string, { isGivenOnce = false } = {}) {
      */
     othersComeBackIn: async () =>
       (await find()).isBack ? Math.max(0, startedAt + OTHERS_COME_BACK_MS - Date.now()) : 0,
+    /** This tab shows what that one has left: loaded anew, it need not wait for it. */
+    inherit: (tab: number) => tabMemory.set(heritage, [...new Set([...inherited(), `${tab}`])].join()),
+    hasInherited: (tab: number) => inherited().includes(`${tab}`),
   };
 }

@@ -53,7 +53,7 @@ beforeAll(() =>
 );
 beforeEach(async () => {
   await wait(0);
-  for (const device of [mockStored, mockHeld]) device.clear();
+  for (const device of [mockStored, mockHeld, mockListeners]) device.clear();
   alerts.length = messages.length = 0;
   noteSignedInUser('u1');
   discardUnsentOf('p1');
@@ -207,6 +207,16 @@ test('each tab has its own, and takes over what closed ones have left', async ()
   four.open().discard();
   await wait(0);
   expect([...mockStored.keys()]).toEqual([]);
+});
+
+test('who shows what a closed tab has left shows it at once when loaded anew', async () => {
+  const closed = await startApp();
+  closed.open().change({ bio: 'One' }, stored);
+  await wait(0);
+  closed.end();
+  const heir = await startApp();
+  heir.end();
+  expect((await heir.startAgain()).open().store.snapshot().changes).toEqual({ bio: 'One' });
 });
 
 test('a tab that the browser has ended finds its words again, unless they were changed elsewhere meanwhile', async () => {

@@ -58,6 +58,7 @@ const borrowed = new Map<string, { entry?: Entry; tab: number; left: object }>()
 function borrow(key: string, left: Record<string, unknown>, tab: number) {
   restore(key, left);
   borrowed.set(key, { entry: entries.snapshot().get(key), tab, left });
+  tabs.inherit(tab);
 }
 
 function keptFields({ changes, before, status }: Entry, key: string) {
@@ -148,9 +149,9 @@ async function restoreOf(owner: string) {
   const own = await tabs.own();
   for (const { key, tab } of await listKept(owner))
     if (tab === own) restore(key, await recordAt(key, tab).read());
+  await takeOver(owner);
   const time = await tabs.othersComeBackIn();
   if (time > 0) setTimeout(() => void takeOver(owner), time);
-  else await takeOver(owner);
 }
 
 const listKept = async (owner: string) =>
@@ -161,8 +162,10 @@ const listKept = async (owner: string) =>
 
 /** What closed tabs have left, where this one has nothing. */
 async function takeOver(owner: string) {
+  const areOthersExpected = (await tabs.othersComeBackIn()) > 0;
   for (const { key, tab } of await listKept(owner)) {
-    const release = entries.snapshot().has(key) ? null : await tabs.take(tab);
+    const isExpected = areOthersExpected && !tabs.hasInherited(tab);
+    const release = entries.snapshot().has(key) || isExpected ? null : await tabs.take(tab);
     if (!release) continue;
     const left = await recordAt(key, tab).read();
     await release();
@@ -189,7 +192,7 @@ async function lookAgain() {
   const owner = signedInUserId();
   if (!owner || !restored.has(owner)) return;
   await restored.get(owner);
-  if ((await tabs.othersComeBackIn()) === 0) await takeOver(owner);
+  await takeOver(owner);
 }
 onForegroundChange((isActive) => isActive && void lookAgain().catch(warn));
 

@@ -310,6 +310,14 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   expect(first.draft.text()).toBe('Half a letter');
   await first.close();
   expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
+
+  // It goes on showing that, however often it is loaded anew.
+  const heir = openTab();
+  await pass(100);
+  await heir.close();
+  const again = heir.startAgain();
+  await pass(100);
+  expect(again.draft.text()).toBe('Half a letter');
 });
 
 test('a browser that starts again brings each tab back with its own words', async () => {

@@ -148,10 +148,11 @@ export async function loadMessage(place: Place, shown?: ReadonlySet<string>) {
   await renewMessage(place);
   let found = await readMessageAt(ownKey, place.userId);
   const left = new Map<string, KeptMessage>();
-  const mayBorrow = (await tabs.othersComeBackIn()) === 0;
+  const areOthersExpected = (await tabs.othersComeBackIn()) > 0;
   for (const key of await keyValueStore.getAllKeys()) {
     if (key === ownKey || !isIn(place)(key)) continue;
     const isOwn = tabOf(key) === own;
+    const mayBorrow = !areOthersExpected || tabs.hasInherited(tabOf(key));
     const release = isOwn ? () => {} : mayBorrow && (await tabs.take(tabOf(key)));
     if (!release) continue;
     await dropOldAt(key);
@@ -162,6 +163,7 @@ export async function loadMessage(place: Place, shown?: ReadonlySet<string>) {
       await keyValueStore.removeItem(key);
     } else if (there && !isNothing(there)) {
       left.set(key, there);
+      tabs.inherit(tabOf(key));
       await renewAt(key);
     }
     await release();
