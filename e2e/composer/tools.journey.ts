@@ -97,6 +97,13 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
   await sheet.getByRole('button', { name: 'Done' }).click();
   await expect(sheet).toBeHidden();
   await expect(field).toHaveValue('Ask ');
+
+  await field.fill('');
+  await field.click();
+  await page.keyboard.type('/image a kite');
+  await expect(sheet.getByRole('textbox')).toHaveValue('image a kite');
+  await page.reload();
+  await expect(field).toHaveValue('/image a kite');
 });
 
 test('three skills are armed for one message, and a new one is drafted and saved', async ({

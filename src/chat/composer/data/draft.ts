@@ -8,7 +8,7 @@ export type Draft = {
   waiting: string;
   /** What senders have taken and keep nowhere on the device. */
   onTheirWay: string[];
-  /** What the user is writing in another field, which keeps nothing on the device: that of a voice call. */
+  /** What the user is writing in a field that keeps nothing on the device: that of a voice call, or of the tools. */
   elsewhere: string;
   /** What has come back into the field without having reached the service, as far as anybody knows. */
   earlier: EarlierTry | null;
@@ -118,7 +118,7 @@ export type KeptDraft = {
 };
 
 export const keptOf = (draft: Draft): KeptDraft => ({
-  text: joinTexts(draft.elsewhere, ...draft.onTheirWay, withoutGuest(draft).own),
+  text: joinTexts(...draft.onTheirWay, withoutGuest(draft).own, draft.elsewhere),
   waiting: draft.waiting,
   suggestion: draft.guest?.is === 'suggestion' ? draft.guest.text : '',
   earlier: draft.earlier,

@@ -457,7 +457,7 @@ test('what another field shows goes along as well, and is stored once, with what
   expect([draft.text(), storedText('a'), storedText('b')]).toEqual([
     'Found',
     undefined,
-    'For a call\n\nFound',
+    'Found\n\nFor a call',
   ]);
   draft.keepToo('');
   await close();

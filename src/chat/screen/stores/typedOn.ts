@@ -1,3 +1,4 @@
+import { joinTexts } from '@/chat/composer/data/draft';
 import { takeLetters } from '@/services/device/input/takeLetters';
 import { isSame } from '@/services/mergeChange';
 import type { ChatSession } from './chatSession';
@@ -9,10 +10,12 @@ import { closeSheet, openSheet, type Sheets } from './sheets';
  */
 export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNullable<Sheets['tools']>) {
   const scope = chat.scope.snapshot();
+  const { elsewhere } = chat.draft.snapshot();
   let typed = '';
   openSheet(chat, 'tools', page);
   const stopTaking = takeLetters((letters) => {
     typed = letters;
+    chat.draft.keepToo(joinTexts(elsewhere, letters && letter + letters));
     openSheet(chat, 'typedOn', letters);
   });
   const stopWatching = chat.sheets.subscribe(() => {
@@ -24,6 +27,7 @@ export function openByLetter(chat: ChatSession, letter: '@' | '/', page: NonNull
     stopTaking();
     stopWatching();
     closeSheet(chat, 'typedOn');
+    chat.draft.keepToo(elsewhere);
     if (typed && isSame(chat.scope.snapshot(), scope)) chat.draft.type(chat.draft.text() + letter + typed);
   });
 }
