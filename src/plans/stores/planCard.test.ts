@@ -20,7 +20,7 @@ import {
   requestPlanRunCancel,
   submitPlanClarifyAnswers,
 } from '../data/run/planRuns';
-import { runIdOf } from '../data/run/runState';
+import { findResumeIndex, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
 import { cancelRun, findCancel } from './cancelledRuns';
@@ -468,6 +468,19 @@ test.each<
     expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
   },
 );
+
+test('what a run has done before it could be cancelled isn’t offered again', async () => {
+  const { card } = (await draftPlan({ pace: 0.3 })).show();
+  runPlan(card);
+  await until(() => runIdOf(card.state.snapshot()));
+  setOnline(false);
+  void cancelPlanRun(card);
+  await until(async () => (await fetchActivePlanRun(card))?.steps.office?.status === 'needs_input');
+  setOnline(true);
+  await untilState(card, 'failed');
+  const { plan, outputs } = card.state.snapshot();
+  expect(findResumeIndex(plan, outputs)).toBe(1);
+});
 
 test('a cancelled run is over, though the answer to its start comes only now', async () => {
   const { card } = (await draftPlan()).show();

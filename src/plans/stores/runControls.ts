@@ -17,7 +17,14 @@ import { planTexts } from '../planTexts.copy';
 import { cancelRun, findCancel } from './cancelledRuns';
 import { executePlan } from './executePlan';
 import { applyPlanRun, failRun, followRun, lookForRun } from './followRun';
-import { abortRequests, changeCard, type PlanCardSession, restartTimeOf } from './planCard';
+import { withReading } from './liveRun';
+import {
+  abortRequests,
+  changeCard,
+  type PlanCardSession,
+  type PlanCardState,
+  restartTimeOf,
+} from './planCard';
 import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
 
 /** Runs the whole plan, or from one step on: to resume, to go on after a pause, or to retry. */
@@ -77,9 +84,7 @@ async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | nul
   try {
     const run = await ending;
     abortRequests(card, 'stream');
-    // What the reply tells of this run's end is no news, even if the plan is being edited by then.
-    const restartedAt = Math.max(restartTimeOf(card), lastEndOf(run?.steps ?? {}));
-    patch(card.state, { run: run && { status: 'running', id: run.id }, restartedAt });
+    patch(card.state, run ? endOf(card, run) : { run: null });
     if (run?.status === 'completed') applyPlanRun(card, run);
     else if (pause) patch(card.state, { runState: 'stopped' });
     else failRun(card, cancelled());
@@ -89,6 +94,19 @@ async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | nul
     patch(card.state, { run: before, error: genericPlanError() });
     void lookForRun(card);
   }
+}
+
+function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
+  const done = Object.entries(steps).filter(
+    ([, { status }]) => status === 'completed' || status === 'skipped',
+  );
+  return {
+    run: { status: 'running', id },
+    // What it has done until then isn't to be done again.
+    outputs: withReading(card.state.snapshot().outputs, Object.fromEntries(done), false),
+    // What the reply tells of it is no news, even if the plan is being edited by then.
+    restartedAt: Math.max(restartTimeOf(card), lastEndOf(steps)),
+  };
 }
 
 export const toggleStep = (card: PlanCardSession, key: string) =>
