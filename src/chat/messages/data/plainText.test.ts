@@ -32,6 +32,7 @@ test.each([
   ['markers in code', '```\n[STATUS:x] ![a](b)\n```', '```\n[STATUS:x] ![a](b)\n```'],
   ['sources and math', 'As $x^2$ says [2].  \n\n\n\nNext', 'As $x^2$ says [2].\n\nNext'],
   ['math', '$a \\times b \\neq \\text{c}$\\nNext', '$a \\times b \\neq \\text{c}$\nNext'],
+  ['a record without a fence', '{\n  "a": "b\\nc"\n}\nSo\\nbe it', '{\n  "a": "b\\nc"\n}\nSo\nbe it'],
   ['lines of blanks', 'a\n \n \n \nb', 'a\n\nb'],
   ['a marker before code', '[STATUS:x]```\na\\n\n```\nb\\nc', '```\na\\n\n```\nb\nc'],
   ['a plan that is still arriving', 'Before [PLAN:{"goal":', 'Before'],

@@ -7,6 +7,7 @@ import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 import type { ChatMessage } from './chatMessage';
 import { removeCitationMarkers } from './citations';
+import { sparingAnnouncedCode } from './content/announcedCode';
 import { withFencesApart } from './content/withFencesApart';
 import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
 import { takeWorkings } from './content/workings';
@@ -35,8 +36,10 @@ export function messageToPlainText(text: string | null | undefined): string {
     false,
   );
   const answer = withFencesApart(said);
-  // In math "\times" and "\neq" are no tab and no line break.
-  return sparingMath(answer, (rest) => changeProse(rest, toPlainProse)).trim();
+  // In math "\times" and "\neq" are no tab and no line break, and neither is what a page or a record holds.
+  return sparingAnnouncedCode(answer, (text) =>
+    sparingMath(text, (rest) => changeProse(rest, toPlainProse)),
+  ).trim();
 }
 
 function toPlainProse(prose: string) {

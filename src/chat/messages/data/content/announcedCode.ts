@@ -65,6 +65,17 @@ function codeEnd(text: string, start: number) {
   return end === text.length ? end : start + code.trimEnd().length;
 }
 
+/** The text with everything changed but such code. */
+export function sparingAnnouncedCode(text: string, change: (rest: string) => string): string {
+  let changed = '';
+  let position = 0;
+  for (const { start, end } of findAnnouncedCode(text)) {
+    changed += change(text.slice(position, start)) + text.slice(start, end);
+    position = end;
+  }
+  return changed + change(text.slice(position));
+}
+
 /** Puts it into a fence, or it would be read as prose. */
 export function fenceAnnouncedCode(text: string): string {
   let fenced = '';
