@@ -224,6 +224,11 @@ test('a list has one direction, which its later items keep', () => {
   expect(directions.at(-2)).toEqual(directions.at(-1));
 });
 
+test('stars that number the notes to a table stay', () => {
+  const notes = '*p < 0.05, **p < 0.01, ***p < 0.001';
+  expect(blocksOf(read(notes)).map(withMarks)).toEqual([notes]);
+});
+
 test('a sentence that begins with a foreign word has its own direction', () => {
   const text =
     'Python هي لغة برمجة سهلة.\n\nArabic: صباح الخير والنور\n\nReact أم Vue\n\nPython هي\nلغة برمجة سهلة';

@@ -112,6 +112,8 @@ export function closeOpenMarks(state: StateInline) {
   const { src, env, delimiters } = state;
   const isGrowing = src === env.openText;
   if (!isGrowing && src !== env.lastText) return;
+  // "*p < 0.05, **p < 0.01" are notes to a table.
+  if (!isGrowing && delimiters.some(({ open, end, length }) => open && end < 0 && length !== 2)) return;
   for (const opener of [...delimiters].reverse()) {
     const isOpen = opener.open && opener.end < 0;
     // A lone star within a word may be a sign of multiplication, but not where words have no blanks between them.
