@@ -1,5 +1,12 @@
 import { topButton } from '../support/button';
-import { askFromCanvas, canvasPage, codeEditor, editByHand, prepareCanvas } from '../support/canvas';
+import {
+  askFromCanvas,
+  canvasPage,
+  chooseView,
+  codeEditor,
+  editByHand,
+  prepareCanvas,
+} from '../support/canvas';
 import { say } from '../support/composer';
 import { expect, needsFairWeather, test } from '../test';
 
@@ -142,6 +149,13 @@ test('a hostile page gets nothing', async ({ page, open, context }) => {
   expect(reached).toEqual(['https://thief.example/away']);
   expect(context.pages()).toHaveLength(1);
   expect(page.url()).not.toContain('thief');
+
+  await topButton(page, 'Refresh').click();
+  await hostile.getByRole('button', { name: 'Leave' }).click();
+  await expect(page.getByText('Something unexpected went wrong.')).toBeVisible();
+  await chooseView(page, 'Split view');
+  await codeEditor(page).fill('<p>Mended');
+  await expect(hostile.getByText('Mended')).toBeVisible();
 });
 
 test('private pictures go to no stranger, and a script that went unseen doesn’t run', async ({

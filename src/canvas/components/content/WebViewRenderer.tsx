@@ -40,8 +40,11 @@ export function WebViewRenderer({
   ...page
 }: Props) {
   const { loading } = useCopy(getCanvasSurfaceCopy);
-  const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const [isLoading, setLoading] = useState(true);
+  /** The one that couldn't be shown. With other code, or refreshed, it is tried anew. */
+  const [failed, setFailed] = useState<{ text: string; refreshKey: number }>();
   const text = wrapHtmlWithCsp(html, PULSE + USE_PRELUDE + ownHead, isStill);
+  const hasFailed = failed?.text === text && failed.refreshKey === refreshKey;
   const start = usePageStart(source, refreshKey);
 
   const receive = (json: string) => {
@@ -54,14 +57,18 @@ export function WebViewRenderer({
   };
   const fail = (details: unknown) => {
     console.error('[canvas] preview WebView failed', details);
-    setStatus('failed');
+    setFailed({ text, refreshKey });
+  };
+  const retry = () => {
+    setFailed(undefined);
+    setLoading(true);
   };
 
   if (start.isHeld) return <PageHeld onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
-      {status === 'failed' && <PageFailure onRetry={() => setStatus('loading')} />}
-      {status !== 'failed' && start.mayRun && (
+      {hasFailed && <PageFailure onRetry={retry} />}
+      {!hasFailed && start.mayRun && (
         <SandboxedPage
           {...page}
           key={`webview-${refreshKey}-${text.length}`}
@@ -69,12 +76,12 @@ export function WebViewRenderer({
           html={text}
           onMessage={receive}
           onLink={openOutside}
-          onLoad={() => setStatus((current) => (current === 'loading' ? 'shown' : current))}
+          onLoad={() => setLoading(false)}
           onFailure={fail}
           style={styles.fill}
         />
       )}
-      {status === 'loading' && <PageLoading label={loadingLabel ?? loading.reactPreview} />}
+      {isLoading && !hasFailed && <PageLoading label={loadingLabel ?? loading.reactPreview} />}
     </View>
   );
 }
