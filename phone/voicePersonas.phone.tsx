@@ -21,6 +21,9 @@ test('a user copies a persona, calls it, shows it the camera and reads the trans
   await press('More options');
   await press('Captions: full', 'radio');
   await press('Voice and persona settings');
+  // It leaves the keyboard up.
+  await fill('INSTRUCTIONS', '');
+  await press(/^Charon/, 'radio');
   await press('Voice persona: Marin');
   await press('Duplicate and customize Harbour Master');
   await fill('NAME', 'Pilot');

@@ -55,10 +55,21 @@ export async function press(name: Name, role = 'button') {
   const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
   const control = await until(`the ${role} ${name}, enabled`, enabled);
   const field = focusedInput();
+  if (field) expectFirstPress(control, name);
   touch(control);
   fireEvent.press(control);
-  // Nobody is at the next button before the keyboard has gone.
-  if (field && !focusedInput()) await wait(50);
+  // Nobody is at the next button before the keyboard has gone. Many short waits: on a busy machine a long one is over
+  // before the app has heard of it.
+  if (field && !focusedInput()) for (let turn = 0; turn < 10; turn++) await wait(5);
+}
+
+/** While a field has the focus, a press within a scroll view only puts the keyboard away, unless that says otherwise. */
+function expectFirstPress(control: typeof screen.UNSAFE_root, name: Name) {
+  for (let view = control.parent; view; view = view.parent) {
+    const { keyboardShouldPersistTaps: kept = 'never' } = view.props;
+    if (String(view.type) === 'RCTScrollView' && (kept === 'never' || kept === false))
+      throw new Error(`The first press on ${name} only puts the keyboard away`);
+  }
 }
 
 /** Each view around hears of a finger, whatever is then made of it. */
