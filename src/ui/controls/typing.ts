@@ -12,6 +12,12 @@ let lostFocus: ReturnType<typeof setTimeout> | undefined;
 
 const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
+// Android's back button puts the keyboard away, and leaves the field the focus: who has written there reads now.
+Keyboard.addListener('keyboardDidHide', () => {
+  const field = writtenField.snapshot();
+  if (field) lostFocus = setTimeout(end, PRESS_MS, field);
+});
+
 /** For what nobody has asked for, and would take the keyboard from somebody who is writing. */
 export const untilNobodyWrites = () =>
   new Promise<void>((resolve) => {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { DeviceEventEmitter } from 'react-native';
 import { showAlert } from '@/services/alerts';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { renderUi } from '@/testing/renderUi';
@@ -82,7 +83,9 @@ test('what nobody asked for waits until nobody writes, and then stays', () => {
   show('Delete it?');
   press('OK');
   expect(screen.queryByRole('button')).toBeNull();
-  write(null);
+  // Android's back button leaves the field the focus.
+  DeviceEventEmitter.emit('keyboardDidHide');
+  act(() => jest.runOnlyPendingTimers());
   expect(screen.getByText('Error')).toBeOnTheScreen();
   write('composer');
   expect(screen.getByText('Error')).toBeOnTheScreen();
