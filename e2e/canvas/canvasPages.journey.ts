@@ -52,7 +52,12 @@ test('a React page may have types, and any component that it exports', async ({ 
       ReactDOM.createRoot(document.getElementById('root')).render(<App />);`,
       'Drawing 1',
     ],
-    ['None', 'const Clock = () => <p>A clock</p>;', 'This code exports no component to show.'],
+    [
+      'Last',
+      'const Hand = () => <i>|</i>;\nconst Clock = () => <p>A clock <Hand />{`\nconst Away = 1`}</p>;',
+      'A clock',
+    ],
+    ['None', 'const clock = 1;', 'This code exports no component to show.'],
   ] as const;
   const tabs = pages.map(([title, code]) => ({ type: 'react', title, code }));
   await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), tabs)).address);

@@ -72,14 +72,17 @@ try {
   };
   for (const name of '${REACT_GLOBALS}'.split(' ')) window[name] = React[name];
   // In a block of its own, so that the code may declare these names itself.
-  const body = '{' + compiled + '\\n;if (typeof App !== "undefined") module.App = App;\\n}';
+  const declared = [...code.matchAll(/^(?:function|const|class) +([A-Z]\\w*)/gm)].map(
+    ([, name]) => name + ': typeof ' + name + ' !== "undefined" && ' + name,
+  );
+  const body = '{' + compiled + '\\n;module.declared = {' + declared + '};\\n}';
   const nodeCount = document.body.childNodes.length;
   new Function('module', 'exports', 'require', 'React', 'ReactDOM', body)(module, module.exports, require, React, ReactDOM);
 
   const isComponent = (value) => typeof value === 'function' || Boolean(value?.$$typeof);
   const exported = Object.keys(module.exports).filter((name) => /^[A-Z]/.test(name) && isComponent(module.exports[name]));
-  const component = [module.exports.default, module.exports.App, module.exports, module.App].find(isComponent)
-    ?? (exported.length === 1 ? module.exports[exported[0]] : undefined);
+  const component = [module.exports.default, module.exports.App, module.exports, module.declared.App].find(isComponent)
+    ?? (exported.length === 1 ? module.exports[exported[0]] : Object.values(module.declared).findLast(isComponent));
   const draw = () => component
     ? ReactDOM.createRoot(byId('root')).render(React.createElement(component))
     : byId('root').append(failure('This code exports no component to show.'));
