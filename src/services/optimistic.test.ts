@@ -1,6 +1,7 @@
 import { MutationObserver } from '@tanstack/react-query';
 import { cacheEdit, editOptimistically, optimistically } from './optimistic';
 import { queryClient } from './queryClient';
+import { showChange } from './showChange';
 
 const key = ['names', 'all'];
 const without = (name: string) => [
@@ -62,4 +63,18 @@ test("the way back doesn't bring back what a sign-out has wiped", async () => {
   queryClient.clear();
   rollBack();
   expect(queryClient.getQueryData(key)).toBeUndefined();
+});
+
+test('what was shown at once is new in a list, too, that is read only now and as it was before', async () => {
+  const before = [{ id: 'a', title: 'Old', isStarred: false }];
+  queryClient.setQueryData(['shown'], before);
+  for (const title of ['New', 'Newer']) {
+    await editOptimistically([
+      cacheEdit(['shown'], (list: object[]) => list.map((item) => ({ ...item, title }))),
+    ]);
+    showChange('a', { title });
+  }
+  expect(await queryClient.fetchQuery({ queryKey: ['other'], queryFn: async () => before })).toEqual([
+    { id: 'a', title: 'Newer', isStarred: false },
+  ]);
 });

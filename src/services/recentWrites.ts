@@ -77,6 +77,15 @@ export function noteWrite(key: QueryKey, before: unknown, after: unknown) {
   writes.set(hash, isWayBack ? earlier.slice(0, -1) : [...earlier, { before, after, at: Date.now() }]);
 }
 
+/** The record as it stood in what the app has just changed. */
+export function copiesBefore(id: string) {
+  forgetOld();
+  return findRecords(
+    [...writes.values()].flat().map(({ before }) => before),
+    (record) => record.id === id,
+  );
+}
+
 /**
  * Notes what the service has confirmed of a record, for all lists that hold it: what becomes of each copy that was read
  * before. Null: it was deleted. Gives it as what `withNewestRecords` lays over a copy.

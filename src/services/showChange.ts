@@ -1,7 +1,14 @@
 import type { QueryKey, QueryState } from '@tanstack/react-query';
 import { asNumber, asText } from './parse';
 import { queryClient } from './queryClient';
-import { findRecords, newest, noteRecordWrite, noteWrite, withNewestRecords } from './recentWrites';
+import {
+  copiesBefore,
+  findRecords,
+  newest,
+  noteRecordWrite,
+  noteWrite,
+  withNewestRecords,
+} from './recentWrites';
 import { serviceTime } from './session/serviceClock';
 import { pollUntil } from './timing';
 import { isRecent, LAG_MS, writeMemory } from './writeMemory';
@@ -25,8 +32,11 @@ function show(...write: Parameters<typeof noteRecordWrite>) {
  * What the service has confirmed of a record shows at once in all that holds it, and in all that is read in the next
  * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
  */
-export const showChange = (id: string, changes: object | null) =>
-  show(id, changes && cachedCopies(id).map((before) => ({ before, after: withSent(before, changes) })));
+export function showChange(id: string, changes: object | null) {
+  // A change that was shown before the service had it is in the cache already.
+  const copies = [...copiesBefore(id), ...cachedCopies(id)];
+  show(id, changes && copies.map((before) => ({ before, after: withSent(before, changes) })));
+}
 
 /** What isn't sent stays as it is, and a copy that holds only some of the record gets no more of it. */
 const withSent = (copy: object, changes: object) => ({

@@ -1,11 +1,14 @@
 import { act, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/services/queryClient';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { useCommunityContext } from './communityContext';
-import { useToggleEquipContext } from './contextToggles';
+import { flattenCommunityContexts, useInfiniteCommunityContexts } from './communityContexts';
+import { useToggleEquipContext, useToggleFavoriteContext } from './contextToggles';
 import { useEquippedContexts } from './equippedContexts';
 
 prepareQueries();
+afterEach(() => queryClient.clear());
 
 test('a context is unequipped when only the answer was lost', async () => {
   const user = await signInNewUser({ contexts: true });
@@ -37,5 +40,21 @@ test('a context shows at once as equipped or not, though what is read lags behin
     await act(() => Promise.all([result.current.equipped.refetch(), detail.current.refetch()]));
     expect(result.current.equipped.data).toHaveLength(Number(isEquipped));
     expect(detail.current.data?.is_equipped).toBe(isEquipped);
+  }
+});
+
+test('a context that was starred in a list is so where it is opened next, and the next press takes the star back', async () => {
+  const user = await signInNewUser({ contexts: true, readsLag: 60_000 });
+  const { result } = renderDataHook(
+    () => ({ list: useInfiniteCommunityContexts({}), star: useToggleFavoriteContext() }),
+    { user },
+  );
+  await waitFor(() => expect(flattenCommunityContexts(result.current.list.data)).not.toHaveLength(0));
+  const { id = '' } = flattenCommunityContexts(result.current.list.data)[0] ?? {};
+  for (const isStarred of [true, false]) {
+    await act(() => result.current.star.mutateAsync(id));
+    const opened = renderDataHook(() => useCommunityContext(id), { user });
+    await waitFor(() => expect(opened.result.current.data?.is_favorited).toBe(isStarred));
+    opened.unmount();
   }
 });

@@ -105,10 +105,5 @@ export const useToggleFavoriteContext = () =>
         async () => (await fetchContextDetail(contextId))?.is_favorited,
       ),
     ...optimistically(flipFavorite),
-    onSuccess(is_favorited, contextId) {
-      queryClient.setQueryData<ContextDetail | null>(
-        detail(contextId),
-        (context) => context && { ...context, is_favorited },
-      );
-    },
+    onSuccess: (is_favorited, contextId) => showChange(contextId, { is_favorited }),
   });

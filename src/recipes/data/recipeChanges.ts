@@ -169,6 +169,7 @@ export const useToggleFavorite = () =>
   useMutation({
     mutationFn: storeFavorite,
     onMutate: (change) => editOptimistically(showFavorite(change)),
+    onSuccess: ({ recipeId, isFavorite }) => showChange(recipeId, { is_favorite: isFavorite }),
     onError: (_error, _change, rollBack) => rollBack?.(),
     onSettled: refreshRecipes,
   });
