@@ -5,6 +5,7 @@ import { estimateMath } from '@/markdown/data/estimateMath';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { inlineBox } from './text/inlineBox';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
 
@@ -44,13 +45,15 @@ export const MathRendererInner = memo(function MathRendererInner({
   const depth = drawn.depth * fontSize;
   const svg = drawn.svg?.replaceAll('currentColor', color);
   const formula = (
-    // What lies below the line of the text hangs out of its box, which stands on that line.
     <View
       // By this a browser's copy knows that the label is TeX.
       testID="formula"
       role="img"
       aria-label={expression}
-      style={{ direction: 'ltr', width, height, marginBottom: isBlock ? depth : 0 }}
+      style={[
+        { direction: 'ltr', width },
+        isBlock ? { height, marginBottom: depth } : inlineBox(height, depth),
+      ]}
     >
       {svg && <SvgXml aria-hidden xml={svg} width={width} height={height + depth} style={styles.svg} />}
     </View>
