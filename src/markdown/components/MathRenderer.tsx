@@ -50,10 +50,11 @@ export const MathRendererInner = memo(function MathRendererInner({
       testID="formula"
       role="img"
       aria-label={expression}
-      style={[
-        { direction: 'ltr', width },
-        isBlock ? { height, marginBottom: depth } : inlineBox(height, depth),
-      ]}
+      style={{
+        direction: 'ltr',
+        width,
+        ...(isBlock ? { height, marginBottom: depth } : inlineBox(height, depth)),
+      }}
     >
       {svg && <SvgXml aria-hidden xml={svg} width={width} height={height + depth} style={styles.svg} />}
     </View>
