@@ -156,15 +156,16 @@ test('what the laptop has published is closed on the phone', async ({
   await other.close();
 });
 
-test('the tags in the share sheet outlive the page', async ({ page, person }) => {
-  const { address } = await prepareCanvas(page, person, [TIDES]);
-  await openAs(page, person, address);
+test('who leaves the page is asked first about the tags in the share sheet', async ({ page, person }) => {
+  await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
   await topButton(page, 'Share').click();
   const sheet = page.getByRole('dialog', { name: 'Share asset' });
   await sheet.getByLabel('Add a tag').fill('Sea');
   await page.keyboard.press('Enter');
   await expect(button(sheet, 'Remove sea')).toBeVisible();
-  await page.goto(address);
-  await topButton(page, 'Share').click();
+  const question = page.waitForEvent('dialog');
+  // It never arrives.
+  void page.goBack({ timeout: 1000 }).catch(() => {});
+  await (await question).dismiss();
   await expect(button(sheet, 'Remove sea')).toBeVisible();
 });

@@ -46,7 +46,9 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
   const copy = useCopy(getArtifactShareCopy);
   const { inOwnDigits } = useLocalization();
   const publishing = publishingOf(artifact.id);
-  const { link, hasOlderPage, failure, isPublishing, attachesKnowledge } = useStore(publishing.state);
+  const { link, tags, tagInput, hasOlderPage, failure, isPublishing, attachesKnowledge } = useStore(
+    publishing.state,
+  );
   const contextCount = useStore(canvas.state, ({ defaultContextIds }) => defaultContextIds.length);
   const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
   const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
@@ -105,6 +107,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
     <BottomSheet
       avoidKeyboard
       fades
+      isRemembered={!link && (tags.length > 0 || tagInput.trim() !== '')}
       visible={isOpen}
       onClose={onClose}
       title={copy.title}

@@ -38,6 +38,8 @@ export type SheetFrameProps = PropsWithChildren<{
    * the device keeps beyond a restart is "kept", and a page may end over it.
    */
   unsaved?: boolean | 'kept';
+  /** What it holds is there again when it opens the next time, but not beyond the page: closing it asks nothing. */
+  isRemembered?: boolean;
   /** The user has let go of what was unsaved. Called once the sheet has left, before `onClose`. */
   onDiscard?: () => void;
   /** Asked at a press on the backdrop: false keeps the sheet open. */
@@ -64,6 +66,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const {
     locked = false,
     unsaved = false,
+    isRemembered = false,
     onDiscard,
     onBackdropPress,
     backdropColor,
@@ -78,7 +81,7 @@ export function SheetFrame(props: SheetFrameProps) {
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, dismiss, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
-  useUnsavedGuard(visible && unsaved, label, {
+  useUnsavedGuard(visible && (unsaved || isRemembered), label, {
     dismiss,
     discard() {
       onDiscard?.();
