@@ -33,7 +33,9 @@ export function findAnnouncedCode(text: string): AnnouncedCode[] {
   const fences = findFencedCode(text);
   const isInCode = (at: number) => fences.some(({ start, end }) => start <= at && at < end);
   const found: AnnouncedCode[] = [];
-  for (const { 0: tag, 1: attributes = '', index } of text.matchAll(CANVAS_OPEN_TAG)) {
+  // Behind the last bracket no tag ends, and looking for that takes the square of the length.
+  const tagged = text.slice(0, text.lastIndexOf(']') + 1);
+  for (const { 0: tag, 1: attributes = '', index } of tagged.matchAll(CANVAS_OPEN_TAG)) {
     const type = (TYPE.exec(attributes) ?? FIRST_WORD.exec(attributes))?.[1]?.toLowerCase() ?? '';
     const language = LANGUAGE.exec(attributes)?.[1]?.toLowerCase() ?? type;
     const start = index + tag.length + text.slice(index + tag.length).search(/\S|$/);
