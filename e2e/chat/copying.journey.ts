@@ -3,6 +3,9 @@ import { expectTurnEnded, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { expect, test } from '../test';
 
+/** Longer than what shows of it. */
+const CODE = Array.from({ length: 22 }, (_, line) => `a < ${line}`).join('\n');
+
 const REPLY = `## The plan
 
 For $x^2$ and ~~two~~ **three** reasons [1], see [the map](https://example.com/map):
@@ -20,8 +23,7 @@ For $x^2$ and ~~two~~ **three** reasons [1], see [the map](https://example.com/m
 | | Dinghy |
 
 \`\`\`python
-a < 1
-b = 2
+${CODE}
 \`\`\`
 
 The end.
@@ -75,7 +77,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
       'For $x^2$ and two three reasons [1], see the map:',
       '3. Row\n4. Sail\n   • with Ines\n☑ Packed',
       'Who\tBoat\nAna\tSkiff\nBen\t\n\tDinghy',
-      'a < 1\nb = 2',
+      CODE,
       'The end.',
     ].join('\n\n'),
   );
@@ -86,7 +88,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
       '<ol start="3"><li>Row</li><li>Sail<ul><li>with <em>Ines</em></li></ul></li></ol>',
       '<ul><li>☑ Packed</li></ul>',
       '<table><tr><th>Who</th><th>Boat</th></tr><tr><td>Ana</td><td>Skiff</td></tr><tr><td>Ben</td><td></td></tr><tr><td></td><td>Dinghy</td></tr></table>',
-      '<pre><code>a &lt; 1\nb = 2</code></pre>',
+      `<pre><code>${CODE.replaceAll('<', '&lt;')}</code></pre>`,
       '<p>The end.</p>',
     ].join(''),
   );

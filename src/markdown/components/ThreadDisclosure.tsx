@@ -30,12 +30,19 @@ export function ThreadDisclosure({ label, actionLabel, expanded, onToggle, look 
       onPress={onToggle}
       style={[styles.line, isAttached ? [styles.attached, { borderTopColor: colors.border }] : styles.plain]}
     >
-      <Text numberOfLines={1} size={11.5} lineHeight={16} color="disabledForeground" style={styles.label}>
+      <Text
+        selectable={false}
+        numberOfLines={1}
+        size={11.5}
+        lineHeight={16}
+        color="disabledForeground"
+        style={styles.label}
+      >
         {label}
       </Text>
       {isAttached && <View style={styles.space} />}
       {actionLabel ? (
-        <Text size={11.5} lineHeight={16} weight="semiBold" color="primary">
+        <Text selectable={false} size={11.5} lineHeight={16} weight="semiBold" color="primary">
           {actionLabel}
         </Text>
       ) : null}

@@ -45,6 +45,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const follows = isCollapsed && isStreaming;
   const scrollView = useNewestLines(content, follows);
+  const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
 
   return (
     <View style={[styles.block, { backgroundColor: colors.card, borderColor: colors.border }]}>
@@ -66,7 +67,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
           contentContainerStyle={styles.code}
         >
           <SyntaxHighlightedCodeInner
-            code={isCollapsed && !isStreaming ? firstLines(content) : content}
+            code={shown}
+            hiddenCode={content.slice(shown.length)}
             language={language}
             themeName={themeName}
             colorMode={colorMode}

@@ -25,6 +25,7 @@ type CodeProps = Look & {
   isStreaming?: boolean;
   /** Leaves out all but the last screenfuls: for long code that is shown from its end. */
   isShownFromEnd?: boolean;
+  hiddenCode?: string;
 };
 
 const SHOWN_PIECES = 8;
@@ -34,7 +35,7 @@ const LONGEST_COLOURED = 50_000;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
-  const { isWrapped = false, isStreaming = false, isShownFromEnd = false } = props;
+  const { isWrapped = false, isStreaming = false, isShownFromEnd = false, hiddenCode } = props;
   const name = normalizeLanguage(language) ?? 'text';
   const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
   const isHighlighted =
@@ -45,7 +46,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const left = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (
-    <TextColumn isCode>
+    <TextColumn isCode hiddenCode={hiddenCode}>
       {pieces.slice(left).map((piece, index, shown) => (
         <HighlightedText
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.

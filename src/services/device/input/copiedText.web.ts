@@ -188,6 +188,7 @@ function readCode(code: HTMLElement, range: Range): Part {
       if (range.intersectsNode(texts.currentNode)) line += selected(texts.currentNode as Text, range);
     return line;
   });
-  const text = lines.join('\n');
+  const hidden = code.contains(range.endContainer) ? '' : (code.dataset.hidden ?? '');
+  const text = lines.join('\n') + hidden;
   return { kind: 'block', html: `<pre><code>${escapeHtml(text)}</code></pre>`, text };
 }
