@@ -13,6 +13,7 @@ test.each([
   ['an image of its own site', 'See [IMAGE:relative/path.png]', 'See'],
   ['written line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
   ['a fence right behind the code', '```py\nprint(2)```\nThen', '```py\nprint(2)\n```\nThen'],
+  ['a diff of a README', '```diff\n+```sh\n+npm i\n+```\n```\nThen', null],
   ['TeX in a sentence', '\\nabla and \\tan x\\nThen', '\\nabla and \\tan x\nThen'],
   [
     'signs of a search',

@@ -22,7 +22,7 @@ export function withFencesApart(given: string): string {
     });
 }
 
-/** In "print(2)```" the code has ended, and what follows is none. */
+/** In "print(2)```" the code has ended, and what follows is none. "+```" is a line of a diff. */
 function withClosingFences(text: string) {
   if (!/[^`\s]```[ \t]*$/m.test(text)) return text;
   let open = '';
@@ -31,7 +31,8 @@ function withClosingFences(text: string) {
     .map((line) => {
       const [, fence = ''] = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,})[^`]*$/.exec(line) ?? [];
       if (fence) open = open ? '' : fence;
-      const [, code = '', end = ''] = (open && !fence && /^([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
+      const [, code = '', end = ''] =
+        (open && !fence && /^(?![-+]`)([^`]*[^`\s])(`{3,})[ \t]*$/.exec(line)) || [];
       if (!end || end !== open) return line;
       open = '';
       return `${code}\n${end}`;
