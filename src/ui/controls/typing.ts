@@ -2,6 +2,7 @@ import { useEffect, useId } from 'react';
 import { Keyboard, type TextInputProps } from 'react-native';
 import { createEmitter } from '@/services/createEmitter';
 import { createStore } from '@/services/createStore';
+import { isInForeground } from '@/services/device/system/foreground';
 
 /** The field into which the user is writing: it has the focus, and holds text. */
 export const writtenField = createStore<string | null>(null);
@@ -13,9 +14,10 @@ let lostFocus: ReturnType<typeof setTimeout> | undefined;
 const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
 // Android's back button puts the keyboard away, and leaves the field the focus: who has written there reads now.
+// It also goes as the app leaves, and is there again with it.
 Keyboard.addListener('keyboardDidHide', () => {
   const field = writtenField.snapshot();
-  if (field) lostFocus = setTimeout(end, PRESS_MS, field);
+  if (field && isInForeground()) lostFocus = setTimeout(end, PRESS_MS, field);
 });
 
 /** For what nobody has asked for, and would take the keyboard from somebody who is writing. */

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { DeviceEventEmitter } from 'react-native';
+import { AppState, DeviceEventEmitter } from 'react-native';
 import { showAlert } from '@/services/alerts';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { renderUi } from '@/testing/renderUi';
@@ -83,9 +83,16 @@ test('what nobody asked for waits until nobody writes, and then stays', () => {
   show('Delete it?');
   press('OK');
   expect(screen.queryByRole('button')).toBeNull();
+  const hideKeyboard = (state: typeof AppState.currentState) => {
+    AppState.currentState = state;
+    DeviceEventEmitter.emit('keyboardDidHide');
+    act(() => jest.runOnlyPendingTimers());
+  };
+  // Who leaves the app in the middle of a sentence comes back to it.
+  hideKeyboard('background');
+  expect(screen.queryByText('Error')).toBeNull();
   // Android's back button leaves the field the focus.
-  DeviceEventEmitter.emit('keyboardDidHide');
-  act(() => jest.runOnlyPendingTimers());
+  hideKeyboard('active');
   expect(screen.getByText('Error')).toBeOnTheScreen();
   write('composer');
   expect(screen.getByText('Error')).toBeOnTheScreen();
