@@ -75,6 +75,7 @@ function Drawing({ code, firstLine, findPicture }: DocumentProps & { firstLine: 
   return (
     <ScrollView
       {...scroll}
+      keyboardShouldPersistTaps="handled"
       tabIndex={0}
       style={{ backgroundColor: theme.colors.background }}
       contentContainerStyle={[column, styles.content]}
