@@ -138,5 +138,6 @@ const styles = StyleSheet.create({
   caption: { position: 'absolute', top: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
   chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: CHIP_PADDING, borderRadius: 22 },
-  label: { lineHeight: LABEL_LINE, textAlign: 'auto' },
+  // An address or a long word breaks, and lies over no other chip.
+  label: { flexShrink: 1, minWidth: 0, lineHeight: LABEL_LINE, textAlign: 'auto' },
 });
