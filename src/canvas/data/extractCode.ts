@@ -15,13 +15,14 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
 
 /** The inside of a text that is one fence from end to end, with the fences within it. */
 export function unwrapMarkdownFence(text: string): string | null {
-  const opening = /^```(?:markdown|md)?[^\S\n]*\n/i.exec(text)?.[0];
-  if (!opening || !text.endsWith('```')) return null;
-  const inside = text.slice(opening.length, -3);
+  const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md)?[^\S\n]*\n/i.exec(text) ?? [];
+  if (!fence || !text.endsWith(fence)) return null;
+  const inside = text.slice(opening.length, -fence.length);
 
   // "```js" can't close a fence: where one stands within another, the first fence had ended before.
   let isInFence = false;
-  for (const [, label] of inside.matchAll(/^[ \t]{0,3}```[^\S\n]*(.*)$/gm)) {
+  for (const [, marks = '', label] of inside.matchAll(/^[ \t]{0,3}(`{3,})[^\S\n]*(.*)$/gm)) {
+    if (marks.length < fence.length) continue;
     if (isInFence && label) return null;
     isInFence = !isInFence;
   }
@@ -30,21 +31,16 @@ export function unwrapMarkdownFence(text: string): string | null {
 
 const isLabelledDocument = ({ language }: FencedCodeBlock) => /^(?:markdown|md)$/i.test(language);
 
-/** The one document that stands in a fence with its label, and what a model has said beside it. */
-export function findFencedDocument(text: string): { document: string; aside: string } | null {
-  const blocks = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
-  const [found, other] = blocks;
+/** The one document that stands in a fence with its label. Behind other words it may be an example in their text. */
+export function findFencedDocument(text: string): string | null {
+  const [found, other] = extractMarkdownFencedCodeBlocks(text).filter(isLabelledDocument);
   if (!found || other || !/(?:```|~~~)\s*$/.test(text.slice(found.start, found.end))) return null;
   const aside = text.slice(0, found.start) + text.slice(found.end);
-  return HEADING.test(aside) ? null : { document: found.code, aside: aside.trim() };
+  const isExample = found.start > 0 && (HEADING.test(aside) || aside.length > found.code.length);
+  return isExample ? null : found.code;
 }
 
 const HEADING = /^#{1,6}\s/m;
-
-function shareLine(text: string, other: string) {
-  const lines = new Set(other.split('\n').filter((line) => line.trim()));
-  return text.split('\n').some((line) => lines.has(line));
-}
 
 /** Comments, tags, assignments and calls: what hardly stands in a sentence that announces code. */
 const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)/im;
@@ -52,20 +48,13 @@ const SIGNS_OF_SOURCE = /"""|'''|\/\*|<[a-z!/][^<>]*>|^[^\S\n]*[\w.$]+(?:\(| ?=)
 export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || hasCodeSignals(text);
 
 /**
- * A reply's text for a whole document. A fence around it goes, with a line that announces it. A document that holds
- * fences, such as a program with an example of its use, stays whole.
+ * A reply's text for a whole document. A fence around it goes; around code also a line that announces it. A document that
+ * holds fences, such as a program with an example of its use, stays whole.
  */
-export function wholeDocument(body: string, type?: ArtifactType, oldText = ''): string {
-  const whole = /^```(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
-  if (whole) return whole;
-  if (type === 'markdown') {
-    const { document = body, aside = '' } = findFencedDocument(body) ?? {};
-    const isExample = aside !== '' && (!shareLine(document, oldText) || shareLine(aside, oldText));
-    return isExample ? body : document;
-  }
-
-  const fenced = extractCodeFromMarkdown(body)?.code;
-  if (!fenced) return body;
+export function wholeDocument(body: string, type?: ArtifactType): string {
+  const whole = /^`{3,}(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
+  const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
+  if (whole || !fenced) return whole || body;
 
   let outside = body;
   for (const { start, end } of extractMarkdownFencedCodeBlocks(body).reverse())

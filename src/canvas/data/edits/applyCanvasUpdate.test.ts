@@ -203,13 +203,12 @@ test.each([
 
 const PROSE = text('Short.//```js/let long = "code";/```//The end.');
 const IN_FENCE = `\`\`\`\`markdown\n${PROSE}\n\`\`\`\``;
-const EXAMPLE = 'Short.\n```md\nShort.\n```';
+const EXAMPLE = 'Kurz:\n```md\nShort.\n```';
 
 test.each([
   ['prose around longer code stays', PROSE, PROSE],
   ['a fence around all of it goes', `\`\`\`markdown\n${PROSE}\n\`\`\``, PROSE],
   ['so does a longer one', IN_FENCE, PROSE],
-  ['what is said beside a version of the old text goes, too', `Here:\n${IN_FENCE}\nBye`, PROSE],
   ['an example stays beside its text', EXAMPLE, EXAMPLE],
   [
     'a first and a last fence are two',

@@ -49,7 +49,7 @@ function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasU
   }));
   const own = blocks.filter(({ isInCode }) => !isInCode);
   const block = own[0] ?? blocks[0];
-  const body = block && wholeDocument(block.body.trim(), type, code);
+  const body = block && wholeDocument(block.body.trim(), type);
   if (!body) return null;
   const summary = extractSummary(reply) || currentIosUiText(canvasEditTexts, 'Full rewrite applied.');
   const hasOthers = own.some((other) => other.body.trim() !== block.body.trim());

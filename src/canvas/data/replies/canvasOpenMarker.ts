@@ -76,5 +76,4 @@ function readAttributes(text: string) {
 const HTML_DOCUMENT =
   /^(?:<!doctype\s+html|<(?:html|head|style)[\s>]|<div[^>]*\bclass\s*=\s*["'][^"']*\bpage\b)/i;
 
-const unwrapDocument = (body: string) =>
-  unwrapMarkdownFence(body) ?? findFencedDocument(body)?.document ?? body;
+const unwrapDocument = (body: string) => unwrapMarkdownFence(body) ?? findFencedDocument(body) ?? body;

@@ -40,6 +40,11 @@ test.each([
     { type: 'markdown', body: '# On notes\n```md\n# A\n```\nBegin so.' },
   ],
   [
+    `[CANVAS_OPEN]Write your notes so:\n${fenced('md', '- Date')}Keep them short.`,
+    { type: 'markdown', body: `Write your notes so:\n${fenced('md', '- Date')}Keep them short.` },
+  ],
+  [`[CANVAS_OPEN]${fenced('md', '# A\nB')}## What is new\nAll of it.`, { type: 'markdown', body: '# A\nB' }],
+  [
     `[CANVAS_OPEN py]Here is the script that you have asked for:\n${fenced('', 'x = 1')}`,
     { type: 'python', body: 'x = 1' },
   ],
