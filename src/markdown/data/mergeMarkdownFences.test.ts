@@ -22,6 +22,11 @@ test.each([
   ['one that is still being written', '```md\n# A\n```js\na()', '````md\n# A\n```js\na()'],
   ['two documents', `${fence('markdown', '- One')}\n\nOr:\n\n${fence('markdown', '- Two')}`, null],
   ['a document beside other files', `${fence('markdown', '# One')}\n${fence('', 'node_modules')}`, null],
+  [
+    'documents that end with a heading, and text right below',
+    `${fence('markdown', '# One')}\nIs large.\n\n${fence('markdown', '## Two')}\nIsn't.`,
+    null,
+  ],
   ['longer fences', longer('md', readme), null],
   ['code that quotes a document', fence('python', fence('markdown', 'x')), null],
 ])('%s', (_, text, expected) =>
