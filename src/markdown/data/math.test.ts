@@ -61,7 +61,8 @@ test.each([
   ['so $\\text{the whole rate} = \\frac{\\$20}{\\$1', 'so '],
   // This will never be math.
   ['it costs $5 and', 'it costs $5 and'],
-  ['it costs $ 5 all', 'it costs $ 5 all'],
+  ['it costs $ 5 or', 'it costs $ 5 or'],
+  ['यह $ में है', 'यह $ में है'],
   ['it costs $5–$', 'it costs $5–'],
   ['then $1,000 × (1 + 0.05)^', 'then $1,000 × (1 + 0.05)^'],
   ['it costs $60/12 a year = $5 for $n$ of', 'it costs $60/12 a year = $5 for <n> of'],
