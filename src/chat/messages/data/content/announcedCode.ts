@@ -13,7 +13,8 @@ const FIRST_WORD = /^[\s:]*([a-z]+)(?![\w=]|\s*=)/i;
 const END = /\[\/?CANVAS_OPEN/gi;
 
 /** A whole page, or a record, that nobody announced. */
-const UNANNOUNCED = /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*["{[])(?![\s{]*"url"))/gim;
+const UNANNOUNCED =
+  /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
 const ANYTHING = /^\S/;

@@ -83,6 +83,8 @@ test.each([
     'So:\n\n{\n  "a": "*b*\\nc"\n}\nYes',
     'So:\n\n```json\n{\n  "a": "*b*\\nc"\n}\n```\n\nYes',
   ],
+  ['brackets around no record', '[\n{a}\n]', null],
+  ['signs of the end that are quoted', 'Write `<|im_end|>` or `<end_of_turn>`.', null],
   ['a sign of the end', 'It is <s>not</s> so.</s>', 'It is <s>not</s> so.</s>'],
   ['a document', '[CANVAS_OPEN markdown title="A [draft]"]\n# A\n[/CANVAS_OPEN]', '# A'],
   ['a fenced page', '[CANVAS_OPEN html]\n```html\n<p>\n```\n[/CANVAS_OPEN]', '```html\n<p>\n```'],

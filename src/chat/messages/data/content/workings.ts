@@ -33,7 +33,7 @@ export function findWorkings(text: string): Working[] {
 }
 
 /** The signs with which models end what they write. */
-const SIGN_OF_END = /<\|[a-z_]{2,30}\|>|<end_of_turn>|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
+const SIGN_OF_END = /(?<!`)(?:<\|[a-z_]{2,30}\|>|<end_of_turn>)(?!`)|<\/s>\s*$(?<!<s>[^\n]*<\/s>\s*)/g;
 
 /** One that never ended holds the answer too, or there would be none. */
 export function takeWorkings(text: string, note: (thought: string) => void, isStreaming: boolean): string {
