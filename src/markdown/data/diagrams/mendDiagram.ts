@@ -135,7 +135,7 @@ function mendText(diagram: string, mend: Mend) {
 }
 
 /** As newer versions of the library call them. */
-const NEW_NAMES = /(?<=^\s*)(xychart|sankey|block)(?=\s)/;
+const NEW_NAMES = /^(\s*(?:xychart|sankey|block))(?=\s)/;
 
 /** What the library is to draw, and what instead if it refuses: the diagram as it is written, and as it is meant. */
 export function diagramSources(given: string): [string, string] {
