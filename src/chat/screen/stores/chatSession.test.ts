@@ -795,6 +795,7 @@ describe('a turn', () => {
     attachHarnessRun(chat, runId);
     expect(isBusy(chat)).toBe(false);
 
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 1000 });
     await say(chat, 'questions');
     await fault({ path: '/api/chat/harness/cancel', cut: 0 });
     stopTurn(chat);
