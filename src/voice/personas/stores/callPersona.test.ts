@@ -29,6 +29,10 @@ test('what was written for the next call is there, beside the persona’s voice,
   await signInNewUser();
   const before = openCall();
   const ofPersona = await before.settle(({ systemInstruction }) => systemInstruction !== '');
+  before.persona.instruct(`${ofPersona.systemInstruction}!`);
+  before.persona.instruct(ofPersona.systemInstruction);
+  // It goes on with the persona, also with another one.
+  expect(unsentFormOf('the next call').snapshot()).toBeUndefined();
   before.persona.instruct('Speak slowly.');
   before.stop();
 

@@ -94,7 +94,8 @@ export function createCallPersona(
       speakAs(persona);
     },
     instruct(systemInstruction) {
-      ownInstructions().change({ systemInstruction }, { systemInstruction: '' });
+      const ofPersona = applied?.settings.systemInstruction ?? '';
+      ownInstructions().change({ systemInstruction }, { systemInstruction: ofPersona });
       call.updateSettings({ systemInstruction });
     },
     forgetPick() {
