@@ -21,19 +21,23 @@ test('an order whose start got lost is followed to its run, though the service r
   expect(runs?.map((run) => run.runId)).toEqual([runId]);
 });
 
-test('an order that stands in its chat is followed to its run, though that is listed only later', async () => {
+test('an order that stands in its chat is followed to its own run, though that is listed only later', async () => {
   await signInNewUser({ pace: 0, lingersAt: ['research.web_search'] });
   const [chatId = ''] = await storeRows('chats', [{}]);
-  const id = randomUuid();
   const order = { conversation: [] };
+  const begin = (message: string, clientUserMessageId: string, last: string) =>
+    new Promise<string>((resolve) => {
+      const request = { ...order, message, chatId, clientUserMessageId };
+      const turn = startHarnessTurn(request, {
+        onFrame: ({ type }) => type === last && resolve(turn.getRunId() ?? ''),
+      });
+    });
+  await begin('Hello', randomUuid(), 'done');
+  const earlier = await controls.listHarnessRuns(chatId);
+  const id = randomUuid();
   voiceOrders.accept(id, 'Research the ferries', order);
   voiceOrders.place(id, chatId);
-  const started = await new Promise<string>((onRunId) =>
-    startHarnessTurn(
-      { ...order, message: 'Research the ferries', chatId, clientUserMessageId: id },
-      { onRunId, onFrame() {} },
-    ),
-  );
-  jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce([]);
-  expect(await voiceOrders.findRun(id)).toBe(started);
+  const started = await begin('Research the ferries', id, 'run');
+  jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce(earlier).mockResolvedValueOnce(earlier);
+  expect([earlier.length, await voiceOrders.findRun(id)]).toEqual([1, started]);
 });

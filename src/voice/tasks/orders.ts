@@ -1,4 +1,4 @@
-import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
+import { fetchMessagePage, isChatGone, type MessageRow } from '@/chat/data/chatDetail';
 import { mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import {
   changeOutgoing,
@@ -30,8 +30,8 @@ const PAUSE_MS = 2500;
 /** By message id: a call sees to these. */
 const inCalls = new Set<string>();
 const chatsAtWork = new Set<string>();
-/** The runs that have taken an order over: a service that reads late lists them only later. */
-const runsOfOrders = new Map<string, string | undefined>();
+/** The runs that have taken an order over. */
+const runsOfOrders = new Map<string, FoundRun>();
 onUserChange(() => {
   inCalls.clear();
   runsOfOrders.clear();
@@ -93,23 +93,12 @@ export const voiceOrders = {
 
   /** For a call that doesn't know whether it has begun: the run that has it in the end, or null if none will. */
   async findRun(id: string) {
-    const chatId = findOutgoing(id)?.chatId;
     voiceOrders.leave(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
-    if (!chatId || !runsOfOrders.has(id)) return null;
-    return runsOfOrders.get(id) ?? findRunningRun(chatId);
+    return (await runsOfOrders.get(id)) ?? null;
   },
 };
-
-/** For an order that stands in its chat: its run may be listed only later. */
-async function findRunningRun(chatId: string) {
-  const find = async () => {
-    const runs = await listHarnessRuns(chatId).catch(() => []);
-    return runs.find(({ status }) => status === 'running')?.runId ?? null;
-  };
-  return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
-}
 
 /** In each chat one after another, as they were given. Also those that an app which has ended left behind. */
 export function carryOutOrders() {
@@ -125,7 +114,8 @@ async function workOff(chatId: string) {
   chatsAtWork.delete(chatId);
 }
 
-type Outcome = { is: 'begun'; runId?: string } | { is: 'refused'; failure: string } | { is: 'waits' };
+type FoundRun = string | null | Promise<string | null>;
+type Outcome = { is: 'begun'; run: FoundRun } | { is: 'refused'; failure: string } | { is: 'waits' };
 
 /** Whatever the line does. Sent again under the same ids, it counts once. */
 async function carryOut({ id }: OutgoingMessage, chatId: string) {
@@ -136,7 +126,7 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
     if (order?.status !== 'sending') return;
     const outcome = await tryOnce(order, chatId, stay);
     if (outcome.is === 'begun') {
-      runsOfOrders.set(id, outcome.runId);
+      runsOfOrders.set(id, outcome.run);
       return forgetOutgoing(id);
     }
     if (outcome.is === 'refused')
@@ -150,12 +140,27 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
   const known = await Promise.all([withRequestDeadline(read), listHarnessRuns(chatId)]).catch(() => null);
   if (!known) return (await isChatGone(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
-  if (isAmong(messages, order)) return { is: 'begun', runId: runs.at(-1)?.runId };
+  if (isAmong(messages, order)) {
+    const earlier = messages.slice(
+      0,
+      messages.findIndex(({ id }) => id === order.id),
+    );
+    return { is: 'begun', run: findRunAfter(earlier, chatId) };
+  }
 
   // A new turn would leave the open questions of the last one behind.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
   const isBusy = last?.harnessPendingQuestion || runs.some(({ status }) => status === 'running');
   return isBusy ? { is: 'waits' } : start(order, chatId, stay);
+}
+
+/** The run that answers none of these messages. A service that reads late lists it later than the order. */
+function findRunAfter(earlier: MessageRow[], chatId: string) {
+  const find = async () => {
+    const runs = await listHarnessRuns(chatId).catch(() => []);
+    return runs.findLast(({ messageId }) => !earlier.some(({ id }) => id === messageId))?.runId ?? null;
+  };
+  return pollUntil(find, { isDone: Boolean, intervalMs: 500, timeoutMs: LAG_MS });
 }
 
 /** Follows it until a run has it; after that the run needs nobody who listens. */
@@ -164,7 +169,7 @@ const start = ({ id, text, order }: OutgoingMessage, chatId: string, stay: Abort
     const request = { conversation: [], ...order, message: text, chatId, clientUserMessageId: id };
     const turn = startHarnessTurn(request, {
       onFrame({ type, kind, message }) {
-        if (type === 'run') end({ is: 'begun', runId: turn.getRunId() ?? undefined });
+        if (type === 'run') end({ is: 'begun', run: turn.getRunId() });
         // Somebody has just begun another turn.
         else if (type === 'error' && kind === 'busy') end({ is: 'waits' });
         else if (type === 'error') end({ is: 'refused', failure: asText(message) ?? '' });

@@ -29,8 +29,8 @@ test('what was written for the next call is there, beside the persona’s voice,
   await signInNewUser();
   const before = openCall();
   const ofPersona = await before.settle(({ systemInstruction }) => systemInstruction !== '');
-  before.persona.instruct(`${ofPersona.systemInstruction}!`);
-  before.persona.instruct(ofPersona.systemInstruction);
+  before.persona.instruct('S');
+  before.persona.instruct(ofPersona?.systemInstruction ?? '');
   // It goes on with the persona, also with another one.
   expect(unsentFormOf('the next call').snapshot()).toBeUndefined();
   before.persona.instruct('Speak slowly.');
