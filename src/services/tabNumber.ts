@@ -35,12 +35,15 @@ export function numberTabs(name: string, { isGivenOnce = false } = {}) {
   }
   const heritage = `${name} of others`;
   const inherited = () => tabMemory.get(heritage)?.split(',') ?? [];
+  const inheritedBeside = (tab: number) => inherited().filter((other) => other !== `${tab}`);
 
   return {
     take,
     /** Does it in the place of a tab that isn't there. Null if it is. */
     async inPlaceOf<Result>(tab: number, task: () => Promise<Result>): Promise<Result | null> {
       const release = await takeAgain(tab);
+      // It is back, and shows its own.
+      if (!release) tabMemory.set(heritage, inheritedBeside(tab).join());
       return release ? task().finally(release) : null;
     },
     own: async () => (await find()).tab,
@@ -51,7 +54,7 @@ export function numberTabs(name: string, { isGivenOnce = false } = {}) {
     othersComeBackIn: async () =>
       (await find()).isBack ? Math.max(0, startedAt + OTHERS_COME_BACK_MS - Date.now()) : 0,
     /** This tab shows what that one has left: loaded anew, it need not wait for it. */
-    inherit: (tab: number) => tabMemory.set(heritage, [...new Set([...inherited(), `${tab}`])].join()),
+    inherit: (tab: number) => tabMemory.set(heritage, [...inheritedBeside(tab), tab].join()),
     hasInherited: (tab: number) => inherited().includes(`${tab}`),
   };
 }

@@ -149,8 +149,8 @@ async function restoreOf(owner: string) {
   const own = await tabs.own();
   for (const { key, tab } of await listKept(owner))
     if (tab === own) restore(key, await recordAt(key, tab).read());
-  await takeOver(owner);
   const time = await tabs.othersComeBackIn();
+  await takeOver(owner);
   if (time > 0) setTimeout(() => void takeOver(owner), time);
 }
 

@@ -50,14 +50,16 @@ jest.mock('@/services/device/storage/exclusive', () => ({
     return () => mockHeld.delete(name);
   },
 }));
-// A tab asks as it starts.
-jest.mock('@/services/device/storage/tabMemory', () => ({
-  tabMemory: {
-    get: (key: string) => mockMemory.get(key) ?? null,
-    set: (key: string, value: string) => mockMemory.set(key, value),
-    countTabs: () => mockTabs++,
-  },
-}));
+jest.mock('@/services/device/storage/tabMemory', () => {
+  const ofThisTab = mockMemory;
+  return {
+    tabMemory: {
+      get: (key: string) => ofThisTab.get(key) ?? null,
+      set: (key: string, value: string) => ofThisTab.set(key, value),
+      countTabs: () => mockTabs++,
+    },
+  };
+});
 jest.mock('@/services/device/files/localFiles', () => ({
   async writeCacheFile({ name }: { name: string }, { copyOf }: { copyOf: string }) {
     if (copyOf.startsWith('kept:') && !mockFiles.has(copyOf)) throw new Error('There is no such file.');
@@ -370,6 +372,12 @@ test.each([
   await pass(1500);
   expect([back.draft.text(), other.draft.text()]).toEqual([first, second]);
   expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
+
+  // The browser starts again, and brings back the other tab first.
+  for (const tab of [back, other]) await tab.close();
+  const again = other.startAgain();
+  await pass(1000);
+  expect(again.draft.text()).toBe(second);
 });
 
 test.each([

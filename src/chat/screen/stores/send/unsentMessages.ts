@@ -84,20 +84,21 @@ export function startUnsentMessages(chat: ChatSession): Stop {
   ]);
 }
 
+/** By whichever chat screen: one may lie over another. */
+const toldOrders = new Set<string>();
+
 /** What its call has left behind, and the service has refused since, nobody speaks of any more. */
-function startTellingOfOrders(chat: ChatSession): Stop {
-  const told = new Set<string>();
-  return watch([outbox], () => {
+const startTellingOfOrders = (chat: ChatSession): Stop =>
+  watch([outbox], () => {
     for (const { id, chatId, order, status, failure, isRestored } of outbox.snapshot()) {
-      if (!order || !chatId || status !== 'unsent' || failure === undefined || isRestored || told.has(id))
-        continue;
-      told.add(id);
+      const isRefused = order && status === 'unsent' && failure !== undefined && !isRestored;
+      if (!isRefused || !chatId || toldOrders.has(id)) continue;
+      toldOrders.add(id);
       void isChatGone(chatId).then((isGone) =>
         isGone ? tellChatDeleted(chat, chatId) : tellCutOff(chat, id),
       );
     }
   });
-}
 
 /** Its user believes it sent, and needn't ever come to its chat again. The next start says no more of it. */
 async function tellCutOff(chat: ChatSession, id: string) {
