@@ -16,7 +16,6 @@ const FENCE = /(`{3,}|~{3,})([^\n]*)/g;
 
 /** In a list or a quote a fence stands behind their marks. */
 const BEFORE_FENCE = /^(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*$/;
-const NEXT_FENCE = /\n(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3,}|~{3,})(.*)/g;
 
 /** Where fenced code stands, fences included. */
 export function findFencedCode(text: string): FencedCode[] {
@@ -64,24 +63,24 @@ const isPlainText = (info: string) => /^\s*(?:$|(?:text|txt|plaintext)\b)/i.test
 const EMPTY_LINE = /(?:^|\n)[ \t>]*\n$/;
 /** A heading, or "Install it:". */
 const LEADS_TO_CODE = /(?:^|\n)[ \t>]*(?:#{1,6} [^\n]*|[^\n]*:[*_ \t]*)\n$/;
+/** Lines up to the next fence, none of them empty. */
+const CODE_TO_ITS_END =
+  /(?:\n(?![ \t>]*\n|(?:[ \t>]|[-*+][ \t]|\d{1,9}[.)][ \t])*(?:`{3}|~{3}))[^\n]*)+\n[ \t>]*(?:`{3,}|~{3,})[ \t]*(?=\n|$)/y;
 
 /**
  * Models put a whole document or a prompt into a fence, and the code in it into fences that are no shorter. One with a
  * label opens such code. So does one without, in a document, if it stands between an empty line and code. Where it is
- * indented, or right below what leads to code, it may as well end the document: then the next fence has a label, or
- * there is none.
+ * indented, or right below what leads to code, it may as well end the document: there the code has to end soon.
  */
 export function opensWithin(text: string, around: FenceLine, { start, end, info }: FenceLine) {
   if (info.trim()) return !info.includes('`') && (isDocument(around.info) || isPlainText(around.info));
   if (!isDocument(around.info)) return false;
   const before = text.slice(Math.max(0, start - 80), start);
-  const isAboveCode = /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80));
-  if (isAboveCode && EMPTY_LINE.test(before)) return true;
+  if (EMPTY_LINE.test(before) && /^\n[ \t>]*[^\s>`~]/.test(text.slice(end, end + 80))) return true;
   const indentOf = (line: string) => line.search(/[`~]/);
   const isIndented = indentOf(text.slice(start, end)) > indentOf(text.slice(around.start, around.end));
-  if (!isIndented && !(isAboveCode && LEADS_TO_CODE.test(before))) return false;
-  NEXT_FENCE.lastIndex = end;
-  return NEXT_FENCE.exec(text)?.[1]?.trim() === '';
+  CODE_TO_ITS_END.lastIndex = end;
+  return (isIndented || LEADS_TO_CODE.test(before)) && CODE_TO_ITS_END.test(text);
 }
 
 /** The text with its prose changed; fenced code stays as it was written. */

@@ -196,7 +196,8 @@ function withoutQuoteMarks(source: string, prose: string, at: number) {
   return isQuoted ? source.replace(/\n[ \t]*(?:>[ \t]?)+/g, '\n') : source;
 }
 
-const growingLines = new RegExp(`${LINES.source}[^\\n]{0,30}$`);
+/** The last line may still become anything while it's short. */
+const growingLines = new RegExp(`${LINES.source}(?:[^\\n]{0,30}|[^\\n]*[\\\\=&][^\\n]*)$`);
 
 function withoutUnfinished(prose: string) {
   const lines = Math.max(0, prose.length - LONGEST_BROKEN_OFF);

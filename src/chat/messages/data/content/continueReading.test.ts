@@ -12,6 +12,7 @@ const paragraphs = [
   '\n~~~md\n# A title\n\n[VIDEO:https://a.example/not.mp4]\n~~~\n',
   '\n```\nopen code\n\nwithout an end\n',
   '$$\nx^2\n$$ and $y$, for 5$',
+  '\n$$\nx = 1\n\ny = 2\n$$\n',
   `[CITATIONS:${sources}]`,
   `Text [RAG_CITATIONS:${sources}] around [MEETING_CITATIONS:[{"content":"Hello"}]]`,
   '[SEARCH_QUERIES:["tides","moon ]"]]',

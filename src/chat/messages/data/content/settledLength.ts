@@ -11,12 +11,22 @@ const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
+/** Those that stand apart may have empty lines. */
+const FORMULA = /\$\$[\s\S]{0,4000}?(?:\$\$|$)|\\\[[\s\S]{0,4000}?(?:\\\]|$)/g;
+const findFormulas = (text: string) =>
+  [...text.matchAll(FORMULA)].map(({ 0: formula, index: start }) => ({ start, end: start + formula.length }));
+
 /** How much of a growing text can be read once and for all. */
 export function settledLength(text: string): number {
   const rest = withBlankMarkers(text).replace(BARE_NOTE, (note, at) => blanksAt(text, at, note.length));
   const block = rest.search(BLOCK);
   const limit = block < 0 ? rest.length : block;
-  const whole = [...findFencedCode(rest), ...findAnnouncedCode(text), ...findWorkings(text)];
+  const whole = [
+    ...findFencedCode(rest),
+    ...findAnnouncedCode(text),
+    ...findWorkings(text),
+    ...findFormulas(text),
+  ];
   const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
   return ends.findLast((at) => at <= limit && !whole.some(({ start, end }) => start < at && at <= end)) ?? 0;
 }
