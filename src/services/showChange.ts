@@ -33,9 +33,13 @@ function show(...write: Parameters<typeof noteRecordWrite>) {
  * seconds. Null: it was deleted, and leaves every list. For counts and the order of a list, invalidate it as well.
  */
 export function showChange(id: string, changes: object | null) {
+  if (!changes) return show(id, null);
   // A change that was shown before the service had it is in the cache already.
   const copies = [...copiesBefore(id), ...cachedCopies(id)];
-  show(id, changes && copies.map((before) => ({ before, after: withSent(before, changes) })));
+  show(
+    id,
+    copies.map((before) => ({ before, after: withSent(before, changes) })),
+  );
 }
 
 /** What isn't sent stays as it is, and a copy that holds only some of the record gets no more of it. */

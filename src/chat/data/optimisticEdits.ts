@@ -62,9 +62,10 @@ export function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRec
 
 const listKeys = () => [
   queryKeys.chats.sidebar(),
-  queryKeys.chats.list(),
   // What a search has found.
   queryKeys.chats.candidates(),
+  // It doesn't tell the chats' folders.
+  queryKeys.chats.list(),
 ];
 
 type ListEdit = (data: CachedChats, key: QueryKey) => CachedChats;
@@ -76,9 +77,9 @@ const editLists = (edit: ListEdit) => editOptimistically(inLists(edit));
 /** Changes the lists before the service has. Gives the way back, for when it refuses. */
 export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
-/** First in the lists of the folders: an older chat may be in none of the others that tells its folder. */
+/** An older chat may be in none of these but its folder's list, which is read less often than the sidebar. */
 export const findCachedChat = (chatId: string) =>
-  [queryKeys.chats.folders(), ...listKeys()]
+  [queryKeys.chats.sidebar(), queryKeys.chats.folders(), ...listKeys()]
     .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
     .map(([, data]) => findChatInCache(data, chatId))
     .find(Boolean);
