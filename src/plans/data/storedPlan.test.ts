@@ -89,6 +89,7 @@ test.each([
   [{ a: 'completed', b: 'completed', c: 'completed', __synthesis__: 'failed' }, 'failed', undefined],
   [{ a: 'completed', b: 'needs_input' }, 'running', undefined],
   [{ a: 'completed', b: 'completed' }, 'paused', 'c'],
+  [{ a: 'completed', b: 'skipped' }, 'paused', 'c'],
   [{ b: 'completed' }, 'paused', undefined],
 ])('a card that opens with %j is %s', (statuses, state, nextStepKey) => {
   const outputs = Object.fromEntries(

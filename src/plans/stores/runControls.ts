@@ -10,7 +10,7 @@ import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/turns/data/marks/planQuesti
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
 import { genericPlanError, messageOf } from '../data/run/planErrors';
 import { type PlanRun, submitPlanClarifyAnswers, submitPlanSteeringNote } from '../data/run/planRuns';
-import { lastEndOf, type PlanExecutionMode, runIdOf } from '../data/run/runState';
+import { isDone, lastEndOf, type PlanExecutionMode, runIdOf } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { changeOutput } from '../data/run/stepOutputs';
 import { planTexts } from '../planTexts.copy';
@@ -97,9 +97,7 @@ async function followCancel(card: PlanCardSession, ending: Promise<PlanRun | nul
 }
 
 function endOf(card: PlanCardSession, { id, steps }: PlanRun): Partial<PlanCardState> {
-  const done = Object.entries(steps).filter(
-    ([, { status }]) => status === 'completed' || status === 'skipped',
-  );
+  const done = Object.entries(steps).filter(([, { status }]) => isDone(status));
   return {
     run: { status: 'running', id },
     // What it has done until then isn't to be done again.

@@ -38,12 +38,13 @@ export type PlanPausePoint = {
   totalSteps: number;
 };
 
+export const isDone = (status: StepStatus) => status === 'completed' || status === 'skipped';
+
 const statusesOf = (steps: PlanStep[], outputs: StepOutputs) =>
   steps.map(({ key }) => outputs[key]?.status ?? 'pending');
 
 export const hasEndedWell = (steps: PlanStep[], outputs: StepOutputs) =>
-  statusesOf(steps, outputs).every((status) => status === 'completed' || status === 'skipped') &&
-  outputs[SYNTHESIS_STEP_KEY]?.status !== 'failed';
+  statusesOf(steps, outputs).every(isDone) && outputs[SYNTHESIS_STEP_KEY]?.status !== 'failed';
 
 export function deriveInitialRunState({ steps }: PlanDocument, outputs: StepOutputs): PlanCardRunState {
   if (Object.keys(outputs).length === 0) return 'idle';
@@ -57,7 +58,7 @@ export function deriveInitialRunState({ steps }: PlanDocument, outputs: StepOutp
 export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutputs): PlanPausePoint | null {
   if (deriveInitialRunState(plan, outputs) !== 'paused') return null;
   const { steps } = plan;
-  const index = statusesOf(steps, outputs).findIndex((status) => status !== 'completed');
+  const index = statusesOf(steps, outputs).findIndex((status) => !isDone(status));
   const [before, next] = [steps[index - 1], steps[index]];
   return before && next
     ? { completedKey: before.key, nextStepKey: next.key, nextStepIndex: index, totalSteps: steps.length }
