@@ -4,6 +4,7 @@ import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
 import { unsentFormOf } from '@/services/unsent';
+import { unsentOfUser } from '@/services/unsentWork';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { type Publishing, publishingOf } from './publishing';
 
@@ -56,6 +57,8 @@ test('a ninth tag is not taken', () => {
 test('tags outlast a look of somebody else, until the page is published', async () => {
   enterTag('sea');
   publishing.typeTag('ferr');
+  // A sign-out needn't speak of them for weeks.
+  expect(unsentOfUser()).toEqual([]);
   const read = async () => {
     noteSignedInUser('ben');
     noteSignedInUser(userId);

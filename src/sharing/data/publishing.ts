@@ -47,7 +47,9 @@ function createPublishing(artifactId: string) {
   const stay = untilUserChange();
   const state = createStore(unpublished);
   /** What its user has typed outlives the app, until it is published. */
-  const typed = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags');
+  const typed = unsentForm<Pick<PublishingState, 'tags' | 'tagInput'>>(artifactId, 'tags', {
+    asksWhileShown: true,
+  });
   void typed.whenRestored().then(() => patch(state, typed.store.snapshot().changes));
   let isShown = false;
   let opening: Opening = {};

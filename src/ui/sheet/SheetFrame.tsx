@@ -38,7 +38,7 @@ export type SheetFrameProps = PropsWithChildren<{
    * the device keeps beyond a restart is "kept", and a page may end over it.
    */
   unsaved?: boolean | 'kept';
-  /** What it holds is there again when it opens the next time, but not beyond the page: closing it asks nothing. */
+  /** What it holds is there again when it opens the next time: closing it asks nothing, only leaving its page does. */
   isRemembered?: boolean;
   /** The user has let go of what was unsaved. Called once the sheet has left, before `onClose`. */
   onDiscard?: () => void;

@@ -53,8 +53,9 @@ type Props = { context: ContextRecord; onClose: () => void };
 export function PublishContextSheet({ context: given, onClose }: Props) {
   const { text } = useCopy(getPublishContextCopy);
   // Another device may have shared it since.
-  const { data, isFetchedAfterMount } = useOwnContext(given.id, ANEW);
-  const context = (isFetchedAfterMount && data) || given;
+  const [openedAt] = useState(Date.now);
+  const { data, dataUpdatedAt } = useOwnContext(given.id, ANEW);
+  const context = (dataUpdatedAt >= openedAt && data) || given;
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
