@@ -108,6 +108,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       avoidKeyboard
       fades
       isRemembered={!link && (tags.length > 0 || tagInput.trim() !== '')}
+      onDiscard={publishing.discardTags}
       visible={isOpen}
       onClose={onClose}
       title={copy.title}

@@ -70,6 +70,12 @@ test('tags outlast a look of somebody else, until the page is published', async 
   expect(unsentFormOf('tab').snapshot()).toBeUndefined();
 });
 
+test('tags that were discarded don’t come back', async () => {
+  enterTag('sea');
+  publishing.discardTags();
+  expect([state().tags, unsentFormOf('tab').snapshot()]).toEqual([[], undefined]);
+});
+
 test('what is chosen while it is being published is not shown as if it held', async () => {
   const published = publishing.publish(publication);
   publishing.choose('visibility', 'private');

@@ -177,6 +177,10 @@ function createPublishing(artifactId: string) {
         'tags',
         state.snapshot().tags.filter((other) => other !== tag),
       ),
+    discardTags() {
+      patch(state, { tags: [], tagInput: '' });
+      typed.discard();
+    },
     toggleKnowledge: () => patch(state, { attachesKnowledge: !state.snapshot().attachesKnowledge }),
 
     /** For as long as its sheet is open. Returns what to do when it closes. */
