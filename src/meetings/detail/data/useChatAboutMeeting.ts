@@ -4,6 +4,7 @@ import { showChat } from '@/chat/screen/data/showChat';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
+import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
@@ -23,7 +24,10 @@ const selectMeeting = (chatId: string, meeting: { id: string; title: string }) =
   );
 
 /** Begins a chat that draws on the meeting, and opens it. */
-export function useChatAboutMeeting({ id, title }: MeetingRecord) {
+export function useChatAboutMeeting(meeting: MeetingRecord) {
+  const { id } = meeting;
+  // A chat doesn't keep a meeting without a title.
+  const title = useMeetingTitle(meeting.title);
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { mutateAsync: createChat } = useCreateChat();
