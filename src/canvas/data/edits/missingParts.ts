@@ -46,14 +46,16 @@ function hasNoteForLines(text: string, oldText: string): boolean {
   });
   if (!notes.some(Boolean)) return false;
   const old = linesOf(oldText);
+  const known = new Set(old);
   const [above, below] = [placesIn(old, lines), placesIn([...old].reverse(), [...lines].reverse()).reverse()];
   // Many notes may stand between the same two old lines.
   let looked = '';
+  // The nearest old lines around it.
+  let [before, after] = [-1, 0];
   return lines.some((line, index) => {
-    if (!notes[index] || old.includes(line)) return false;
-    const before = above.findLastIndex((place, other) => place >= 0 && other < index);
-    const next = below.findIndex((place, other) => place >= 0 && other > index);
-    const after = next < 0 ? lines.length : next;
+    if ((above[index - 1] ?? -1) >= 0) before = index - 1;
+    while (after <= index || (below[after] ?? 0) < 0) after++;
+    if (!notes[index] || known.has(line)) return false;
     // A comment on new code has that code below it, and a heading its text.
     if (after > index + 1 && notes[index] !== 'of any lines') return false;
     const between = `${before} ${after}`;
@@ -67,8 +69,9 @@ function hasNoteForLines(text: string, oldText: string): boolean {
 /** Where each line stands in the old text, as far as they come in the same order there; -1 for a new one. */
 function placesIn(old: string[], lines: string[]) {
   let last = -1;
+  const known = new Set(old);
   return lines.map((line) => {
-    const place = old.indexOf(line, last + 1);
+    const place = known.has(line) ? old.indexOf(line, last + 1) : -1;
     if (place >= 0) last = place;
     return place;
   });
