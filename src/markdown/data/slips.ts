@@ -99,10 +99,10 @@ export function endTable(state: StateBlock, line: number, _end: number, silent: 
 export function endItem(state: StateBlock, line: number, _end: number, silent: boolean) {
   const indent = state.sCount[line] ?? 0;
   if (!silent || indent < 0 || indent >= state.blkIndent) return false;
+  if (!/^\s*\*\*[^\s*]/.test(state.src.slice(state.bMarks[line], state.eMarks[line]))) return false;
   // Numbered items would lose their list.
   const list = state.tokens.findLast(({ type, level }) => level === 0 && type.endsWith('list_open'));
-  const text = state.src.slice(state.bMarks[line], state.eMarks[line]);
-  return list?.type === 'bullet_list_open' && /^\s*\*\*[^\s*]/.test(text);
+  return list?.type === 'bullet_list_open';
 }
 
 /** What looks like marks, and is meant as it stands. */

@@ -12,7 +12,7 @@ const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
 /** Those that stand apart may have empty lines. */
-const FORMULA = /\$\$[\s\S]{0,4000}?(?:\$\$|$)|\\\[[\s\S]{0,4000}?(?:\\\]|$)/g;
+const FORMULA = /\$\$[\s\S]{0,4000}?(?:\$\$|$)|\\\[(?:(?!\\\[)[\s\S]){0,4000}?(?:\\\]|$)/g;
 const findFormulas = (text: string) =>
   [...text.matchAll(FORMULA)].map(({ 0: formula, index: start }) => ({ start, end: start + formula.length }));
 
