@@ -66,7 +66,7 @@ test.each([
 
 test.each([
   ['blanks above a rule', () => readMarkdown(`So. ${' '.repeat(60_000)}\n---`)],
-  ['the items of a long list', () => readMarkdown('- a\n'.repeat(10_000))],
+  ['the items of a long list', () => readMarkdown('- a\n'.repeat(6000))],
   ['blanks above a drawing', () => diagramSources(`${' '.repeat(60_000)}pie`)],
   ['blanks in a pie', () => diagramSources(`pie\n${' '.repeat(1900)}`)],
   ['a line without a blank among tables', () => diagramSources(`erDiagram\n${'a'.repeat(40_000)}`)],

@@ -269,6 +269,7 @@ test('a drawing that has ended waits for nothing more when the next block of cod
   const steps = [...arrive('```mermaid\npie\n```\n\n```js\na();\n```\n')];
   const waits = steps.map((document) => blocksOf(document)[0]?.isOpen === true);
   expect(waits.filter((isWaiting, at) => isWaiting !== waits[at - 1])).toEqual([false, true, false]);
+  expect(blocksOf(read('```mermaid\npie\n```', true))[0]?.isOpen).toBeUndefined();
 });
 
 test('a link gets its address when that arrives further down', () => {

@@ -136,7 +136,8 @@ function readBlocks(
     cellsLeft: MOST_CELLS,
   });
   const nodes = readNodes(tokens, expressions);
-  const last = isOpen && endsInFence(shown) ? lastLeaf(nodes) : undefined;
+  // The half line may be the end of the last block of code, or begin the next one.
+  const last = isOpen && endsInFence(text) && endsInFence(shown) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
   for (const node of nodes) {
     const direction = neededDirection(node);
