@@ -122,6 +122,18 @@ async function holdMicrophone(page: Page) {
   return { take: () => setTaken(true), giveBack: () => setTaken(false) };
 }
 
+test('a page that has no microphone says so, and begins no meeting', async ({ page, open }) => {
+  await page.addInitScript(() => Object.defineProperty(navigator, 'mediaDevices', { value: undefined }));
+  const person = await open('/meetings');
+  await press(page, 'New meeting');
+  await press(page, /^Ready to record/);
+  await press(page, 'Start recording');
+  await expect(page.getByText('No microphone found')).toBeVisible();
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Start recording' })).toBeVisible();
+  expect((await arrivedOf(page, person)).meetings).toEqual([]);
+});
+
 test('a microphone that is taken is said to be, and records again once it is free', async ({
   page,
   open,

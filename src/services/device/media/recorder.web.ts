@@ -38,12 +38,15 @@ function createMeter(stream: MediaStream) {
 }
 
 export const recorder: Recorder = {
-  // They are listed, without their names, also before the user has allowed anything.
-  isMissing: () =>
-    navigator.mediaDevices.enumerateDevices().then(
+  async isMissing() {
+    // A page that isn't secure has no devices at all.
+    if (!navigator.mediaDevices) return true;
+    // They are listed, without their names, also before the user has allowed anything.
+    return navigator.mediaDevices.enumerateDevices().then(
       (devices) => !devices.some(({ kind }) => kind === 'audioinput'),
       () => false,
-    ),
+    );
+  },
 
   hasPermission: () =>
     navigator.permissions.query({ name: 'microphone' }).then(
