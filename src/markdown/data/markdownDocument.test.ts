@@ -231,9 +231,10 @@ test('stars that number the notes to a table stay', () => {
 
 test('a sentence that begins with a foreign word has its own direction', () => {
   const text =
-    'Python هي لغة برمجة سهلة.\n\nArabic: صباح الخير والنور\n\nReact أم Vue\n\nPython هي\nلغة برمجة سهلة';
+    'Python هي لغة برمجة سهلة.\n\nArabic: صباح الخير والنور\n\nReact أم Vue\n\nPython هي\nلغة برمجة سهلة\n\nمرحبا';
   expect(blocksOf(read(text)).map(({ attributes }) => attributes.direction)).toEqual([
     'rtl',
+    undefined,
     undefined,
     undefined,
     undefined,

@@ -30,14 +30,14 @@ const IS_TEXT = /^(?:paragraph|heading\d)$/;
 /** Undefined for a text that finds its own, as nearly all do. */
 export function neededDirection(node: MarkdownNode): TextDirection | undefined {
   if (HAS_PARTS.test(node.type)) return directionOf(node);
-  return IS_TEXT.test(node.type) && mayBeginWithForeignWord(node) ? 'rtl' : undefined;
+  return IS_TEXT.test(node.type) && beginsWithForeignWord(node) ? 'rtl' : undefined;
 }
 
 /** "Python" before Arabic is one, but "Arabic: …" is a label. Of several lines each finds its own direction. */
-function mayBeginWithForeignWord(node: MarkdownNode) {
+function beginsWithForeignWord(node: MarkdownNode) {
   const text = textOf(node);
-  const first = text.search(RIGHT_TO_LEFT);
-  if (first < 0 || text.slice(0, first).includes(':')) return false;
+  const before = text.slice(0, Math.max(0, text.search(RIGHT_TO_LEFT)));
+  if (before.search(LETTER) < 0 || before.includes(':')) return false;
   const letters = text.match(LETTER) ?? [];
   const others = letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length;
   return others < letters.length / 3 && !node.children.some(({ children }) => children.some(isBreak));
