@@ -33,6 +33,7 @@ test.each([
   // Prices, escapes, names and addresses are no math.
   ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
   ['$ 5 or $ 10, $ 5 = $ 5, a $ sign', '$ 5 or $ 10, $ 5 = $ 5, a $ sign'],
+  ['De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €', 'De 5 $ a 10 $ al mes, 10 $ = 9 € y 20 $ = 18 €'],
   ['$$\nx = 1\n\nHere it goes on.\n\n$$\nz\n$$', '$$\nx = 1\n\nHere it goes on.\n\n«z»'],
   ['5$, 10$/h, US$ (A$). 20$. So 30$.', '5$, 10$/h, US$ (A$). 20$. So 30$.'],
   ...['$$ · Thai · $$$, $$', 'One ($$)\n2. Two ($$)', '- A – $$\n- B – $$', '| A | $$ |\n| B | $$ |'].map(
