@@ -2,6 +2,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Video from 'lucide-react-native/icons/video';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
@@ -74,6 +75,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
 function useCardActions() {
   const copy = useCopy(getMeetingsTabCopy);
   const { common } = useCopy(getMeetingsCopy);
+  const { untitledMeeting } = useCopy(getIosSurfaceLabelsCopy).meetings;
   const { mutateAsync: remove } = useDeleteMeeting();
   const { mutateAsync: retry } = useRetryMeetingTranscription();
   const cancel = { text: copy.cancel, style: 'cancel' } as const;
@@ -94,7 +96,7 @@ function useCardActions() {
         },
       ]),
     askToRetry: ({ id, title }: MeetingRecord) =>
-      showAlert(copy.retryTranscription, copy.retryTranscriptionDescription(title), [
+      showAlert(copy.retryTranscription, copy.retryTranscriptionDescription(title || untitledMeeting), [
         cancel,
         {
           text: copy.retry,
