@@ -105,6 +105,19 @@ test.each([
     said: ['user: Ahoy', 'user: What is the tide?'],
   },
   {
+    when: 'behind a text that was typed meanwhile',
+    order: [
+      'heard: What is',
+      'typed: Quickly',
+      'speech',
+      'heard:  the tide?',
+      'pause',
+      'speech',
+      'heard: Please',
+    ],
+    said: ['user: What is the tide?', 'user: Quickly', 'user: Please'],
+  },
+  {
     when: 'before their sound, and behind the end',
     order: ['said: It', 'heard: The tide?', 'said: s hi', 'sound', 'said: g', 'end', 'said: h.'],
     said: ['user: The tide?', 'model: Its high.'],
@@ -120,6 +133,7 @@ test.each([
       receive({ serverContent: { modelTurn: { parts: [{ inlineData: { data: speechOf(100) } }] } } });
     if (kind === 'end') modelEnds();
     if (kind === 'tap') engine.tapToInterrupt();
+    if (kind === 'typed') engine.sendText(text);
     if (kind === 'pause') await clock.pass(800);
     if (kind === 'speech') {
       // The answer before it has been heard.

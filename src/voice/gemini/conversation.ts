@@ -28,9 +28,9 @@ export function takeContent(gemini: Gemini, link: Link, content: ServerContent) 
     for (const base64 of content.audio) playSpeech(gemini, link, base64);
   }
 
-  // What is written down right after a tap was said before it.
+  // What is written down right after a tap, or after a text was typed, was said before it.
   const isFromBefore =
-    gemini.world.clock.now() - link.tappedAt < LEAST_FOR_WORDS_MS &&
+    gemini.world.clock.now() - link.cutInAt < LEAST_FOR_WORDS_MS &&
     !hasUnansweredWords(gemini, link) &&
     findEndedTurn(gemini, 'user') !== undefined;
   const isNews = link.turns.user || link.floor.holder === 'user' || content.interrupted;
@@ -71,6 +71,7 @@ export function sendText(gemini: Gemini, text: string) {
   silenceModel(link);
   moveFloor(gemini, link, 'answer');
   addTypedTurn(gemini, link, text);
+  link.cutInAt = gemini.world.clock.now();
   send(gemini, typedText(text));
   return true;
 }
@@ -88,7 +89,7 @@ export function tapToInterrupt(gemini: Gemini) {
     return;
   silenceModel(link);
   giveWay(gemini, link);
-  link.tappedAt = gemini.world.clock.now();
+  link.cutInAt = gemini.world.clock.now();
 }
 
 /** Both switches also work while no link is open, and hold for the next. */

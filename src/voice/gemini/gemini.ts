@@ -92,8 +92,8 @@ export type Link = {
   unheard: readonly InjectionNote[];
   /** The user has cut it off. While its sound is still arriving, that is dropped; once it is "over", only its end is to come. */
   cutOffTurn: 'arriving' | 'over' | null;
-  /** When the user last cut the model off by a tap. */
-  tappedAt: number;
+  /** When the user last cut in by a tap or a typed text. */
+  cutInAt: number;
   /** When the microphone last sent up a loud sound. */
   lastSpeechAt: number;
   /** Since when sounds, or a tap, have announced words that haven't come. */

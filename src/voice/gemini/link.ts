@@ -50,7 +50,7 @@ export function createLink(gemini: Gemini): Link {
     floor: { holder: 'quiet', since: 0 },
     unheard: [],
     cutOffTurn: null,
-    tappedAt: Number.NEGATIVE_INFINITY,
+    cutInAt: Number.NEGATIVE_INFINITY,
     lastSpeechAt: 0,
     wordsDueSince: 0,
     runningTools: new Map(),
