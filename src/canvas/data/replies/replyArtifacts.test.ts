@@ -139,7 +139,7 @@ test('a document holds no markers', () => {
 });
 
 test('what a model wrote for itself gets into no document', () => {
-  const thoughts = `<think>\n${fenced('py', 'only_an_idea = 1')}${'Well. '.repeat(99)}</think>\n`;
+  const thoughts = `<think>\nI use [CANVAS_OPEN md].\n${fenced('py', 'only_an_idea = 1')}${'Well. '.repeat(99)}</think>\n`;
   const open = (reply: string) => findCanvasArtifactForMessage(thoughts + reply, 'm')?.code;
   expect(open(fenced('py', 'x = 1 + 2'))).toBe('x = 1 + 2');
   expect(open('[CANVAS_OPEN md]\n<thinking>\nA prompt\n</thinking>')).toBe(

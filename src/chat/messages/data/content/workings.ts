@@ -47,10 +47,12 @@ export function takeWorkings(text: string, note: (thought: string) => void, isSt
   return rest + text.slice(position);
 }
 
-/** What a reply tells its reader. A document that it announces stays as it is. */
+/** What a reply tells its reader. A document that it announces stays as it is, and thoughts announce none. */
 export function answerOf(reply: string): string {
-  const announced = reply.search(/\[CANVAS_OPEN/i);
-  const end = announced < 0 ? reply.length : announced;
+  const thoughts = findWorkings(reply).filter(({ isOpen, isLoneEnd }) => !isOpen && !isLoneEnd);
+  const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
+  const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];
+  const end = tags.find(({ index }) => !isThought(index))?.index ?? reply.length;
   const said = takeWorkings(reply.slice(0, end), () => {}, false);
   return changeProse(said, withoutSignsOfEnd) + reply.slice(end);
 }
