@@ -66,12 +66,15 @@ test.each([
 
 test.each([
   ['blanks above a rule', () => readMarkdown(`So. ${' '.repeat(60_000)}\n---`)],
-  ['the items of a long list', () => readMarkdown('- a\n'.repeat(6000))],
   ['blanks above a drawing', () => diagramSources(`${' '.repeat(60_000)}pie`)],
   ['blanks in a pie', () => diagramSources(`pie\n${' '.repeat(1900)}`)],
   ['a line without a blank among tables', () => diagramSources(`erDiagram\n${'a'.repeat(40_000)}`)],
 ])('%s hold up nothing', (_, read) => {
   expect(cpuTime(read)).toBeLessThan(1000);
+});
+
+test('a list may have thousands of items', () => {
+  expect(cpuTime(() => readMarkdown('- a\n'.repeat(20_000)))).toBeLessThan(5000);
 });
 
 test('thousands of tags without an end are read as text', () => {
