@@ -145,10 +145,14 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
         if ((action.isOnCanvas && (await isAtCanvas(page))) || (await isInForm(scene, action))) next = index;
       const [errand] = open.splice(next, 1) as [Errand];
       steps.push(`${errand.action.name}: brought to its end`);
-      // What the app has said of the others doesn't count.
-      const told = await listen(errand.scene, errand.action);
+      const all = [errand, ...open, ...arrived].map(({ action }) => action);
+      // What the app has said of the others doesn't count, nor what it offers for them.
+      const told = await listen(errand.scene, {
+        ...errand.action,
+        offers: all.flatMap(({ offers = [] }) => offers),
+      });
       // A run that was begun on the way still shows that it goes on.
-      const isForRun = [errand, ...open, ...arrived].some(({ action }) => action.isForRun) || undefined;
+      const isForRun = all.some((action) => action.isForRun) || undefined;
       await judge(errand.scene, { ...errand.action, isForRun }, told);
       if ((await errand.action.count(errand.scene)) > 0) arrived.push(errand);
     }
