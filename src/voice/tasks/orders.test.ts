@@ -1,3 +1,4 @@
+import { forgetOutgoing } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { pollUntil } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
@@ -12,7 +13,7 @@ test('an order whose start got lost is followed to its run, though the service r
   const id = randomUuid();
   voiceOrders.accept(id, 'Research the ferries', { conversation: [] });
   voiceOrders.place(id, chatId);
-  const runId = await voiceOrders.findRun(id);
+  const runId = await voiceOrders.findRun(id, chatId);
   const runs = await pollUntil(() => controls.listHarnessRuns(chatId), {
     isDone: ({ length }) => length > 0,
     intervalMs: 200,
@@ -39,5 +40,11 @@ test('an order that stands in its chat is followed to its own run, though that i
   voiceOrders.place(id, chatId);
   const started = await begin('Research the ferries', id, 'run');
   jest.spyOn(controls, 'listHarnessRuns').mockResolvedValueOnce(earlier).mockResolvedValueOnce(earlier);
-  expect([earlier.length, await voiceOrders.findRun(id)]).toEqual([1, started]);
+  expect([earlier.length, await voiceOrders.findRun(id, chatId)]).toEqual([1, started]);
+
+  // Its chat has seen that the service has it.
+  voiceOrders.accept(id, 'Research the ferries', order);
+  voiceOrders.place(id, chatId);
+  forgetOutgoing(id);
+  expect(await voiceOrders.findRun(id, chatId)).toBe(started);
 });

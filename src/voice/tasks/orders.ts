@@ -92,11 +92,13 @@ export const voiceOrders = {
   },
 
   /** For a call that doesn't know whether it has begun: the run that has it in the end, or null if none will. */
-  async findRun(id: string) {
+  async findRun(id: string, chatId: string) {
     voiceOrders.leave(id);
     const isOnItsWay = async () => findOutgoing(id)?.status === 'sending';
     await pollUntil(isOnItsWay, { isDone: (isStill) => !isStill, intervalMs: 300 });
-    return (await runsOfOrders.get(id)) ?? null;
+    if (runsOfOrders.has(id)) return (await runsOfOrders.get(id)) ?? null;
+    // Its chat may have come upon it first.
+    return findOutgoing(id) ? null : findRunOf(id, chatId);
   },
 };
 
@@ -140,13 +142,7 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
   const known = await Promise.all([withRequestDeadline(read), listHarnessRuns(chatId)]).catch(() => null);
   if (!known) return (await isChatGone(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
-  if (isAmong(messages, order)) {
-    const earlier = messages.slice(
-      0,
-      messages.findIndex(({ id }) => id === order.id),
-    );
-    return { is: 'begun', run: findRunAfter(earlier, chatId) };
-  }
+  if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
 
   // A new turn would leave the open questions of the last one behind.
   const last = mapStoredMessages(messages).findLast(({ role }) => role === 'assistant');
@@ -154,8 +150,16 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
   return isBusy ? { is: 'waits' } : start(order, chatId, stay);
 }
 
-/** The run that answers none of these messages. A service that reads late lists it later than the order. */
-function findRunAfter(earlier: MessageRow[], chatId: string) {
+async function findRunOf(id: string, chatId: string) {
+  const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
+  const page = await withRequestDeadline(read).catch(() => null);
+  return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
+}
+
+/** The run that answers none of the messages before it. A service that reads late lists it later than the order. */
+function findRunAmong(messages: MessageRow[], orderId: string, chatId: string) {
+  const place = messages.findIndex(({ id }) => id === orderId);
+  const earlier = messages.slice(0, place);
   const find = async () => {
     const runs = await listHarnessRuns(chatId).catch(() => []);
     return runs.findLast(({ messageId }) => !earlier.some(({ id }) => id === messageId))?.runId ?? null;

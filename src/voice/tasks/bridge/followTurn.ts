@@ -126,8 +126,9 @@ function takeError(
 
 /** Nobody knows whether it has begun. It is to, once, and is then followed again. */
 async function findStart(bridge: Bridge, id: string, run: TaskRun) {
-  if (!run.orderId) return;
-  const begunAs = await bridge.world.orders.findRun(run.orderId);
+  const chatId = await run.chatId;
+  if (!run.orderId || !chatId) return;
+  const begunAs = await bridge.world.orders.findRun(run.orderId, chatId);
   run.orderId = null;
   if (bridge.isClosed || taskOf(bridge, id)?.status !== 'starting') return;
   if (begunAs) return sendTask(bridge, id, { begunAs });
