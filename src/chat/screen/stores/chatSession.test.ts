@@ -27,7 +27,7 @@ import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
-import { answerQuestions, cancelRun } from '@/turns/data/harnessControls';
+import { answerQuestions, cancelRun, listHarnessRuns } from '@/turns/data/harnessControls';
 import { voiceOrders } from '@/voice/tasks/orders';
 import type { ChatSession } from './chatSession';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
@@ -794,10 +794,13 @@ describe('a turn', () => {
     stopTurn(chat);
     attachHarnessRun(chat, runId);
     expect(isBusy(chat)).toBe(false);
+    const runs = () => listHarnessRuns(chatIdOf(chat) ?? '');
+    await until(async () => (await runs()).every(({ status }) => status !== 'running'));
 
-    await fault({ method: 'POST', path: '/api/chat/harness', delay: 1000 });
-    await say(chat, 'questions');
     await fault({ path: '/api/chat/harness/cancel', cut: 0 });
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 2000 });
+    await say(chat, 'questions');
+    await until(() => runningOf(chat)?.status === 'streaming');
     stopTurn(chat);
     await until(() => sentTo(/cancel$/).length === 3);
     const again = { clientUserMessageId: chat.messages.getMessages()[2]?.id };
