@@ -137,9 +137,11 @@ async function carryOut({ id }: OutgoingMessage, chatId: string) {
   }
 }
 
+const readNewest = (chatId: string) =>
+  withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
+
 async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal): Promise<Outcome> {
-  const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
-  const known = await Promise.all([withRequestDeadline(read), listHarnessRuns(chatId)]).catch(() => null);
+  const known = await Promise.all([readNewest(chatId), listHarnessRuns(chatId)]).catch(() => null);
   if (!known) return (await isChatGone(chatId)) ? { is: 'refused', failure: '' } : { is: 'waits' };
   const [{ messages }, runs] = known;
   if (isAmong(messages, order)) return { is: 'begun', run: findRunAmong(messages, order.id, chatId) };
@@ -151,8 +153,7 @@ async function tryOnce(order: OutgoingMessage, chatId: string, stay: AbortSignal
 }
 
 async function findRunOf(id: string, chatId: string) {
-  const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
-  const page = await withRequestDeadline(read).catch(() => null);
+  const page = await readNewest(chatId).catch(() => null);
   return page?.messages.some((message) => message.id === id) ? findRunAmong(page.messages, id, chatId) : null;
 }
 
