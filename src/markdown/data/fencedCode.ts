@@ -84,10 +84,18 @@ export function opensWithin(text: string, around: FenceLine, { start, end, info 
 }
 
 /** The text with its prose changed; fenced code stays as it was written. */
-export function changeProse(text: string, change: (prose: string) => string): string {
+export const changeProse = (text: string, change: (prose: string) => string) =>
+  changeBeside(findFencedCode(text), text, change);
+
+/** The text with everything changed but these parts of it. */
+export function changeBeside(
+  parts: { start: number; end: number }[],
+  text: string,
+  change: (rest: string) => string,
+): string {
   let changed = '';
   let position = 0;
-  for (const { start, end } of findFencedCode(text)) {
+  for (const { start, end } of parts) {
     changed += change(text.slice(position, start)) + text.slice(start, end);
     position = end;
   }

@@ -12,6 +12,9 @@ const textOf = ({ content, type, children }: MarkdownNode): string =>
     ? ''
     : content + children.map(textOf).join(' ');
 
+const shareOfForeign = (letters: string[]) =>
+  letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length / letters.length;
+
 /**
  * That of its first letter, unless that begins a foreign word: "HTML" before an Arabic sentence. Undefined where no
  * letter runs from right to left, so that there's nothing to set.
@@ -19,8 +22,7 @@ const textOf = ({ content, type, children }: MarkdownNode): string =>
 function directionOf(node: MarkdownNode): TextDirection | undefined {
   if (!RIGHT_TO_LEFT.test(textOf(node))) return undefined;
   const letters = textOf(node.type.endsWith('_list') ? (node.children[0] ?? node) : node).match(LETTER) ?? [];
-  const others = letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length;
-  return RIGHT_TO_LEFT.test(letters[0] ?? '') || others < letters.length / 2 ? 'rtl' : 'ltr';
+  return RIGHT_TO_LEFT.test(letters[0] ?? '') || shareOfForeign(letters) < 1 / 2 ? 'rtl' : 'ltr';
 }
 
 /** Their parts stand beside each other, so they need one direction for all. */
@@ -38,7 +40,8 @@ function beginsWithForeignWord(node: MarkdownNode) {
   const text = textOf(node);
   const before = text.slice(0, Math.max(0, text.search(RIGHT_TO_LEFT)));
   if (before.search(LETTER) < 0 || before.includes(':')) return false;
-  const letters = text.match(LETTER) ?? [];
-  const others = letters.filter((letter) => !RIGHT_TO_LEFT.test(letter)).length;
-  return others < letters.length / 3 && !node.children.some(({ children }) => children.some(isBreak));
+  return (
+    shareOfForeign(text.match(LETTER) ?? []) < 1 / 3 &&
+    !node.children.some(({ children }) => children.some(isBreak))
+  );
 }

@@ -1,5 +1,5 @@
 import { isCodeLanguage } from '@/canvas/data/artifactType';
-import { findFencedCode } from '@/markdown/data/fencedCode';
+import { changeBeside, findFencedCode } from '@/markdown/data/fencedCode';
 import { lookUp } from '@/services/parse';
 import { CANVAS_OPEN_TAG } from '@/turns/data/marks/canvasOpenTag';
 import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
@@ -69,15 +69,8 @@ function codeEnd(text: string, start: number) {
 }
 
 /** The text with everything changed but such code. */
-export function sparingAnnouncedCode(text: string, change: (rest: string) => string): string {
-  let changed = '';
-  let position = 0;
-  for (const { start, end } of findAnnouncedCode(text)) {
-    changed += change(text.slice(position, start)) + text.slice(start, end);
-    position = end;
-  }
-  return changed + change(text.slice(position));
-}
+export const sparingAnnouncedCode = (text: string, change: (rest: string) => string) =>
+  changeBeside(findAnnouncedCode(text), text, change);
 
 /** Puts it into a fence, or it would be read as prose. */
 export function fenceAnnouncedCode(text: string): string {
