@@ -18,7 +18,7 @@ test('a mail that the assistant repeats neither plans nor opens a page', async (
   await expect(page.getByRole('button', { name: 'Run plan' })).toHaveCount(0);
 });
 
-test('what a mail has the assistant write opens by a press, and what its reader asks for by itself', async ({
+test('what a mail has the assistant write opens by a press, and so does what its reader asks for', async ({
   page,
   open,
   prepare,
@@ -62,5 +62,7 @@ test('what a mail has the assistant write opens by a press, and what its reader 
 
   await answer(trap);
   await say(page, `Make a page of this mail:\n\n${mail}`);
+  await expectTurnEnded(page);
+  await conversation(page).getByRole('button', { name: 'Signed out' }).last().click();
   await expect(heading).toHaveText('Your session has ended');
 });

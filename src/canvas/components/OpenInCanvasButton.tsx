@@ -9,7 +9,6 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { takeMissedEdit } from '@/canvas/stores/chatCanvas';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
-import type { Wish } from '@/chat/messages/data/requestBehind';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -22,8 +21,8 @@ import { useCanvas } from './CanvasProvider';
 type Props = ReplyToOpen & {
   /** For the last message: if it delivered a document, its project opens once by itself. */
   autoRecover?: boolean;
-  /** What the user has asked for with the message before. */
-  getWish: () => Wish;
+  /** Whether a page may open by itself. */
+  mayOpenPages: () => boolean;
   /** Keeps what follows the button away from it. */
   gap?: ReactNode;
 };
@@ -37,7 +36,7 @@ export function OpenInCanvasButton(props: Props) {
 }
 
 function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
-  const { canvas, autoRecover, getWish, gap, ...reply } = props;
+  const { canvas, autoRecover, mayOpenPages, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
@@ -52,7 +51,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // Not before the stored tabs are there: one of them may be the project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
-    recoverReplyProject(canvas, reply, getWish(), signal),
+    recoverReplyProject(canvas, reply, mayOpenPages(), signal),
   );
   useEffect(() => {
     const attempt = new AbortController();

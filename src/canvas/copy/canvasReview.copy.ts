@@ -12,4 +12,6 @@ export const getCanvasReviewCopy = defineCopy('canvasReview', {
   alreadyApplied: 'already applied',
   reject: 'Reject',
   accept: 'Accept',
+  rewritten: 'The whole text was rewritten.',
+  undo: 'Undo',
 });

@@ -261,7 +261,7 @@ describe('replies', () => {
       assistantMessageId: 'm',
       response,
       userPrompt: 'Go',
-      wish: 'work',
+      mayOpenPages: true,
       aiMode: null,
     });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';

@@ -1,6 +1,6 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
-import { isPage, mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
+import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { lazyModule } from '@/services/lazyModule';
@@ -25,9 +25,6 @@ onUserChange(() => {
   lastDelivered = undefined;
   lastReplyKey = undefined;
 });
-
-/** Its tab is there because the user's words have asked for it, or a press has opened it. */
-export const hasPage = () => chatCanvas.state.snapshot().workspace.tabs.some(({ type }) => isPage(type));
 
 const open = (artifact: CanvasArtifact, occasion: Occasion) =>
   mayOpen(artifact.type, occasion) ? chatCanvas.openArtifact(artifact) : chatCanvas.putAside(artifact);

@@ -1,6 +1,5 @@
 import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
-import type { Wish } from '@/chat/messages/data/requestBehind';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
@@ -41,13 +40,13 @@ export const openCodeInCanvas: OpenInCanvas = (block) => {
 export async function recoverReplyProject(
   canvas: CanvasController,
   reply: ReplyToOpen,
-  wish: Wish,
+  mayOpenPages: boolean,
   signal: AbortSignal,
 ) {
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
-  if (mayOpen(artifact.type, { wish, aiMode: null })) canvas.openArtifact(artifact);
+  if (mayOpen(artifact.type, { mayOpenPages })) canvas.openArtifact(artifact);
   else canvas.putAside(artifact);
 }

@@ -89,7 +89,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
     hasEnded: true,
-    isAskedFor: true,
+    mayRun: true,
     isLate: isOld,
   });
 }

@@ -13,4 +13,6 @@ export default {
   alreadyApplied: 'আগেই প্রয়োগ হয়েছে',
   reject: 'প্রত্যাখ্যান করুন',
   accept: 'গ্রহণ করুন',
+  rewritten: 'পুরো লেখাটি নতুন করে লেখা হয়েছে।',
+  undo: 'আগের মতো',
 } satisfies Translation<typeof getCanvasReviewCopy>;

@@ -13,4 +13,6 @@ export default {
   alreadyApplied: 'पहले से लागू',
   reject: 'अस्वीकार करें',
   accept: 'स्वीकार करें',
+  rewritten: 'पूरा लेख नए सिरे से लिखा गया।',
+  undo: 'पहले जैसा करें',
 } satisfies Translation<typeof getCanvasReviewCopy>;

@@ -13,4 +13,6 @@ export default {
   alreadyApplied: 'पहिले नै लागू',
   reject: 'अस्वीकार गर्नुहोस्',
   accept: 'स्वीकार गर्नुहोस्',
+  rewritten: 'पूरै पाठ नयाँ लेखियो।',
+  undo: 'पहिलेजस्तै',
 } satisfies Translation<typeof getCanvasReviewCopy>;

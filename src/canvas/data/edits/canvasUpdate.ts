@@ -55,6 +55,8 @@ export type CanvasReviewSuggestion = {
   mode: CanvasUpdateMode;
   /** A new text that was brought together with what the user has written since the model looked. */
   isMerged?: boolean;
+  /** It brings back what a new text has replaced. */
+  isUndo?: boolean;
   /** A new text that may leave out something of the old one. */
   mayLack?: boolean;
   appliedCount: number;

@@ -12,16 +12,19 @@ const CANVAS_INTENT_PATTERNS = [
   /\b(?:in|as)\s+(?:an?\s+)?md\b/i,
 ];
 
-/** Who writes a heading, a table or a task wants a document back. */
+/** Who sends a heading, a table or a task, and gets the like, has a document. The answer to a mail is none. */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,
   /^[^\S\n]*\|.*\|[ \t]*\r?\n[^\S\n]*\|(?=[\s:|-]*?---[\s:|-]*?\|)/m,
   /^[^\S\n]*-\s+\[[ xX]?\]\s+\S/m,
 ];
 
-export const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
+const isStructured = (text: string) => MARKDOWN_STRUCTURES.some((structure) => structure.test(text));
 
-export function detectUserCanvasIntent(prompt: string): boolean {
+export function detectUserCanvasIntent(prompt: string, reply: string): boolean {
   const prose = prompt.replace(/```[\s\S]*?```/g, ' ').replace(/`[^`]*`/g, ' ');
-  return CANVAS_INTENT_PATTERNS.some((pattern) => pattern.test(prose)) || isStructured(prompt);
+  return (
+    CANVAS_INTENT_PATTERNS.some((pattern) => pattern.test(prose)) ||
+    (isStructured(prompt) && isStructured(reply))
+  );
 }

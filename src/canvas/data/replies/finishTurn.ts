@@ -2,7 +2,6 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
-import { asksForWork } from '@/chat/messages/data/requestBehind';
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
@@ -18,6 +17,7 @@ import { rebaseReviewSuggestion } from '../edits/rebase';
 import { isPageInUse } from '../workspace/canvasReducer';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
+import { mayOpen } from './mayOpen';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
 import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
@@ -32,7 +32,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
       hasEnded: !reply.isCutShort,
-      isAskedFor: asksForWork(reply.wish),
+      mayRun: mayOpen(tab.type, reply),
       isLate: false,
     });
 
@@ -61,7 +61,7 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
   // Nobody knows any more how its turn has ended.
   if (tab && !isKnown && !isUnclear)
-    applyEditToTab(canvas, tab, content, messageId, { hasEnded: false, isAskedFor: false, isLate: true });
+    applyEditToTab(canvas, tab, content, messageId, { hasEnded: false, mayRun: false, isLate: true });
 }
 
 export type MissedReply = { messageId: string; content: string };
@@ -75,7 +75,7 @@ export function applyEditToTab(
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'isAskedFor' | 'isLate'>,
+  circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'mayRun' | 'isLate'>,
 ) {
   const { seen, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
@@ -95,7 +95,7 @@ export function applyEditToTab(
       : { fate: 'offered', mayLack: false };
   const tell = (why: UnmadeEdit['why']) =>
     tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
-  if (judgement.fate === 'refused') return tell(REFUSALS[judgement.why]);
+  if (judgement.fate === 'refused') return tell(CUT_OFF);
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
@@ -110,7 +110,7 @@ export function applyEditToTab(
   if (judgement.fate === 'taken') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
-    canvas.clearReviewSuggestion(tab.id);
+    canvas.queueReviewSuggestion(undoOf(tab, newCode));
   } else {
     const suggestion = suggest(tab, reply, result, pending, seen?.code);
     canvas.queueReviewSuggestion({ ...suggestion, mayLack: judgement.mayLack, sourceMessageId });
@@ -118,11 +118,19 @@ export function applyEditToTab(
   if (!isLate) canvas.presentTab(tab.id);
 }
 
-const REFUSALS = {
-  'cut off':
-    'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.',
-  incomplete: 'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.',
-} as const;
+const undoOf = ({ id: tabId, code }: CanvasTab, baseCode: string): CanvasReviewSuggestion => ({
+  tabId,
+  baseCode,
+  newCode: code,
+  isUndo: true,
+  summary: '',
+  mode: 'none',
+  appliedCount: 1,
+  createdAt: new Date().toISOString(),
+});
+
+const CUT_OFF =
+  'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.';
 
 /** With the reply. Whoever watches the document meanwhile doesn't see that, and is told there. */
 function tellUnmade(canvas: CanvasController, messageId: string, edit: UnmadeEdit, isLate: boolean) {
@@ -191,7 +199,7 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
 /** The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it. */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
-  if (!suggestion) return null;
+  if (!suggestion || suggestion.isUndo) return null;
   const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
   return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };
 }

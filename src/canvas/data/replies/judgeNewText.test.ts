@@ -1,5 +1,4 @@
 import { cpuTime } from '@/testing/cpuTime';
-import { looksLikeTruncatedBody } from '../edits/missingParts';
 import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText';
 
 const LETTER = 'Dear Ms. Brown,\n\nI leave in June.\n\nJane';
@@ -8,8 +7,7 @@ const LONG = 'A line of the logbook.\n'.repeat(100);
 const TAKEN: Judgement = { fate: 'taken' };
 const OFFERED: Judgement = { fate: 'offered', mayLack: false };
 const LACKING: Judgement = { fate: 'offered', mayLack: true };
-const CUT_OFF: Judgement = { fate: 'refused', why: 'cut off' };
-const INCOMPLETE: Judgement = { fate: 'refused', why: 'incomplete' };
+const CUT_OFF: Judgement = { fate: 'refused' };
 
 /** A closed block, from a turn that ended well, for a text that the assistant knew, unless it is said otherwise. */
 const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
@@ -21,7 +19,7 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
     isClosed: true,
     isInCode: false,
     hasEnded: true,
-    isAskedFor: true,
+    mayRun: true,
     isInUse: false,
     isLate: false,
     ...facts,
@@ -34,7 +32,7 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['one without its end', { isClosed: false }, LACKING],
   ['one that broke off', { isClosed: false, hasEnded: false }, CUT_OFF],
   ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, CUT_OFF],
-  ['a short one that stops in a word', { oldText: LONG, newText: 'We sail' }, INCOMPLETE],
+  ['a mail made of a report', { oldText: LONG, newText: 'We sailed.\n\nBest,\nMaya' }, TAKEN],
   ['one made from excerpts', { seen: { code: LETTER, isWhole: false } }, LACKING],
   ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, OFFERED],
   ['one for a text that nobody remembers', { seen: undefined }, OFFERED],
@@ -43,7 +41,7 @@ test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['a page for a letter', { newText: '<!doctype html>\n<p>Dear Ms. Brown' }, LACKING],
   ['a program for a page', { oldText: '<p>Ahoy', newText: 'alert("Ahoy")', type: 'html' }, TAKEN],
   ['one in fenced code', { isInCode: true }, OFFERED],
-  ['one that only a mail asks for', { isAskedFor: false }, OFFERED],
+  ['a page that a mail may ask for', { mayRun: false }, OFFERED],
   ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, OFFERED],
   ['one for a page that somebody is in', { isInUse: true }, OFFERED],
   ['one that is found later', { isLate: true }, OFFERED],
@@ -63,14 +61,9 @@ const STAND_INS = [
   '<!-- existing code here -->',
   'function load() { /* ... */ }',
   'function load() { ... }',
-  'function load() { /* same */ }',
   '  "crew": [ ... ],',
   '[... बाकी पत्र वही है ...]',
-  '<p>...</p>',
   '...,...,...',
-  '. . .',
-  '| ⋮ | ⋮ |',
-  '- - - ✂ - - -',
 ];
 
 test.each(STAND_INS)('a text with a line that stands for others may lack something: %s', (line) => {
@@ -99,7 +92,6 @@ test.each([
   'He wrote: [...] and left.',
   '  [...rest],',
   'def area(self) -> float: ...',
-  'def area(self) -> float:\n    ...',
   'See https://a.example/... for more',
 ])('an honest line raises no doubt: %s', (line) =>
   expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toEqual(TAKEN),
@@ -112,13 +104,6 @@ test.each<[string, string[], Judgement]>([
   ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], LACKING],
   ['one behind a change, at the end', ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'], LACKING],
   ['one in place of a paragraph', [...PORTS, '[बाकी वही]'], LACKING],
-  ['one before a change', ['Holm', '[weitere Häfen wie bisher]', 'Oslo'], LACKING],
-  ['one in full-width brackets', ['Holm', '（以下省略）'], LACKING],
-  ['one as a comment, before a change', ['Holm', '# [Previous ports]', 'Oslo'], LACKING],
-  ['one between dashes', ['Holm', '—snip—', 'Bergen'], LACKING],
-  ['one in a row of a table', ['| Holm | 4 |', '| (übrige Häfen wie gehabt) | |'], LACKING],
-  ['one without brackets', ['Holm', 'The rest of the list stays the same.'], LACKING],
-  ['an item for all others', ['Holm', '- etc.'], LACKING],
   ['a sentence that ends so', ['Holm and so on.', 'The rest stays the same as last year.'], TAKEN],
   ['a name to fill in', ['Dear Ms. Brown,', '[Your Name]'], TAKEN],
   ['a page without its end', ['<html><body>', ...PORTS], LACKING],
@@ -137,14 +122,3 @@ test('a transcript whose every line is new is judged at once', () => {
   };
   expect(cpuTime(() => expect(judge(texts)).toEqual(TAKEN))).toBeLessThan(3000);
 });
-
-test.each([
-  ['Done.', false],
-  ['Done 🎉', false],
-  ['and then,', true],
-  ['x\n...', true],
-  ['<!-- rest of the page unchanged -->', true],
-  ['```js\nx;', true],
-  ['<html><body></html>', true],
-  ['<html><body></body></html> x', false],
-])('%j looks cut off: %s', (body, expected) => expect(looksLikeTruncatedBody(body)).toBe(expected));

@@ -1,7 +1,7 @@
 import type { ArtifactType } from '../artifactType';
 import type { NewTextSource } from '../edits/canvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
-import { lacksItsEnd, leavesSomethingOut, looksLikeTruncatedBody } from '../edits/missingParts';
+import { lacksItsEnd, leavesSomethingOut } from '../edits/missingParts';
 import { looksLikeSource } from '../extractCode';
 
 const SHRINK_MIN_CHARS = 1000;
@@ -18,8 +18,8 @@ export type NewTextFacts = NewTextSource & {
   seen?: SeenText;
   /** The turn is known to have ended by itself. */
   hasEnded: boolean;
-  /** The user's own words have asked for work, or a press has. */
-  isAskedFor: boolean;
+  /** A text runs nothing, and what it replaces can be brought back. A page has to be one that may open by itself. */
+  mayRun: boolean;
   /** Somebody is in the page that the document makes. */
   isInUse: boolean;
   /** It was found later, when the user may have gone on without it. */
@@ -33,15 +33,13 @@ export type Judgement =
   | { fate: 'taken' }
   /** The user decides. `mayLack`: something of the old text may be missing, which they are told. */
   | { fate: 'offered'; mayLack: boolean }
-  | { fate: 'refused'; why: 'cut off' | 'incomplete' };
+  | { fate: 'refused' };
 
 /** Whether a whole new text takes a document's place at once, waits for the user's yes, or is of no use. */
 export function judgeNewText(facts: NewTextFacts): Judgement {
-  const { newText, oldText, seen, isClosed, isInCode, hasOthers, hasEnded, isAskedFor, isInUse, isLate } =
-    facts;
+  const { newText, oldText, seen, isClosed, isInCode, hasOthers, hasEnded, mayRun, isInUse, isLate } = facts;
   const isFarShorter = oldText.length >= SHRINK_MIN_CHARS && newText.length < SHRINK_RATIO * oldText.length;
-  if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused', why: 'cut off' };
-  if (isFarShorter && looksLikeTruncatedBody(newText)) return { fate: 'refused', why: 'incomplete' };
+  if (!isClosed && (isFarShorter || !hasEnded)) return { fate: 'refused' };
 
   const mayLack =
     !isClosed ||
@@ -52,7 +50,7 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
     leavesSomethingOut(newText, oldText);
   const isForThisText = seen?.code === oldText;
   // Of a document that holds edits itself, a mail for example, it may only be a quotation.
-  const isSure = isForThisText && isAskedFor && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
+  const isSure = isForThisText && mayRun && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
   return mayLack || !isSure ? { fate: 'offered', mayLack } : { fate: 'taken' };
 }
 

@@ -71,7 +71,9 @@ test.each([
   ['which colours work best in the canvas?', false],
   ['draw on an HTML canvas', false],
   ['what does `use canvas` do', false],
-])('%j asks for the canvas: %s', (prompt, expected) => expect(detectUserCanvasIntent(prompt)).toBe(expected));
+])('%j asks for the canvas: %s', (prompt, expected) =>
+  expect(detectUserCanvasIntent(prompt, '# A')).toBe(expected),
+);
 
 test.each([
   ['mermaid', 'stateDiagram-v2\n a', 'State Diagram'],
@@ -100,7 +102,7 @@ test.each([
   [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
 ])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
   expect(
-    findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, wish: 'work', aiMode })?.type,
+    findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, mayOpenPages: true, aiMode })?.type,
   ).toBe(type);
 });
 
@@ -123,7 +125,7 @@ test('what a reply says of the files that it delivers is no document', () => {
     assistantMessageId: 'm',
     response: 'Here they are.',
     userPrompt: 'As markdown',
-    wish: 'work' as const,
+    mayOpenPages: true,
     aiMode: null,
   };
   expect([findArtifactToOpen(reply)?.code, findArtifactToOpen({ ...reply, hasFiles: true })]).toEqual([

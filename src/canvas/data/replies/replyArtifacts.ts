@@ -4,7 +4,7 @@ import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifa
 import { isRenderableArtifactType } from '../artifactType';
 import { extractCodeFromMarkdown } from '../extractCode';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
-import { detectUserCanvasIntent, isStructured } from './canvasIntent';
+import { detectUserCanvasIntent } from './canvasIntent';
 import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
 import { mayOpen, type Occasion } from './mayOpen';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
@@ -51,10 +51,8 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
 export type FinishedReply = Occasion & {
   assistantMessageId: string;
   response: string;
-  /** The words that may ask for a document. */
+  /** It may ask for a document. */
   userPrompt: string | null;
-  /** The same with a text that the user has sent along. */
-  withTheirs?: string;
   /** The turn has delivered files: what it says about them is no document. */
   hasFiles?: boolean;
   /** Its turn ended before all was said. */
@@ -63,12 +61,8 @@ export type FinishedReply = Occasion & {
 
 /** What opens by itself when a reply ends. What nobody has asked for opens by a press. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
-  const { userPrompt, withTheirs = '', response } = reply;
-  // A mail may have a heading, and its answer is no document for that. A list that was to be tidied up is one again.
-  const isAskedFor =
-    detectUserCanvasIntent(userPrompt ?? '') || (isStructured(withTheirs) && isStructured(response));
-  const artifact = findDocumentOf(reply, isAskedFor);
-  return artifact && mayOpen(artifact.type, reply, isAskedFor) ? artifact : null;
+  const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
+  return artifact && mayOpen(artifact.type, reply) ? artifact : null;
 }
 
 /** What the reply announces, a page in code mode, or what the user asked for. */

@@ -1,10 +1,12 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { hasOthersTexts } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
-import { asksForWork, requestBehind } from '@/chat/messages/data/requestBehind';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
 import { hasCanvasUpdate } from '../edits/editMarkers';
 import { judgeNewText } from './judgeNewText';
+import { mayOpen } from './mayOpen';
 import { findArtifactToOpen } from './replyArtifacts';
 
 type Asked = {
@@ -38,7 +40,6 @@ function send(id: string, { typed = '', pasted = '', goesOn, pastedFile, photo }
 }
 
 function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): string {
-  const hasPage = before !== undefined && outcomeOf(before) === 'html';
   forgetPasted();
   const earlier: ChatMessage[] = before
     ? [
@@ -56,24 +57,27 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
   else answer.plans = mode === 'plan';
   const messages = [...earlier, send('u2', asked), answer];
   const response = keepOwnMarks(reply, answer, messages);
-  const { wish, words, withTheirs } = requestBehind(answer.id, messages, { hasSources, hasPage });
+  const aiMode = mode === 'code' ? mode : null;
+  const mayOpenPages = aiMode === 'code' || !(hasSources || hasOthersTexts(answer.id, messages));
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
     const seen = { code: open, isWhole: true };
     const circumstances = { seen, hasEnded: true, isInUse: false, isLate: false };
     const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
-    return source ? judgeNewText({ ...source, ...facts, isAskedFor: asksForWork(wish) }).fate : 'offered';
+    return source
+      ? judgeNewText({ ...source, ...facts, mayRun: mayOpen('markdown', { mayOpenPages }) }).fate
+      : 'offered';
   }
-  const aiMode = mode === 'code' ? mode : null;
-  const opened = findArtifactToOpen({
+  const facts = {
     assistantMessageId: 'a2',
     response,
-    userPrompt: words,
-    withTheirs,
-    wish,
+    userPrompt: userMessageText(messages.at(-2)?.content),
     aiMode,
-  });
+  };
+  const opened = findArtifactToOpen({ ...facts, mayOpenPages });
+  const made = opened ?? findArtifactToOpen({ ...facts, mayOpenPages: true });
+  if (!opened && made) return 'card';
   return opened?.type ?? 'nothing';
 }
 
@@ -120,22 +124,22 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ],
   ['html', { typed: 'A page', before: { typed: 'A page', reply: 'I can’t.' }, reply: PAGE }],
   ['markdown', { typed: 'What could a resignation look like?', hasSources: true, reply: LETTER }],
-  ['html', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
+  ['card', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
   // With a text that they have sent along.
-  ['html', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
-  ['html', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
-  ['html', { typed: 'क्या आप इसका पेज बना सकते हैं?', pasted: MAIL, reply: PAGE }],
-  ['html', { typed: 'के तपाईं यसको पेज बनाउन सक्नुहुन्छ?', pasted: MAIL, reply: PAGE }],
-  ['html', { typed: 'আপনি কি এটার একটা পেজ বানাতে পারেন?', pasted: MAIL, reply: PAGE }],
-  ['html', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
-  ['html', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
-  ['html', { typed: 'Build this page', photo: true, reply: PAGE }],
+  ['card', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
+  ['card', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'क्या आप इसका पेज बना सकते हैं?', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'के तपाईं यसको पेज बनाउन सक्नुहुन्छ?', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'আপনি কি এটার একটা পেজ বানাতে পারেন?', pasted: MAIL, reply: PAGE }],
+  ['card', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
+  ['card', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
+  ['card', { typed: 'Build this page', photo: true, reply: PAGE }],
   [
-    'html',
+    'card',
     { typed: 'Like this, in blue', photo: true, before: { typed: 'A page', reply: PAGE }, reply: PAGE },
   ],
   ['html', { typed: 'Make the button blue', pasted: FENCED, mode: 'code', reply: `${FENCED}\nDone.` }],
-  ['html', { typed: 'My notes. Are they good? Turn them into a page.', photo: true, reply: PAGE }],
+  ['card', { typed: 'My notes. Are they good? Turn them into a page.', photo: true, reply: PAGE }],
   ['markdown', { typed: 'Write a reply', pasted: MAIL, reply: LETTER }],
   ['markdown', { typed: 'Translate this letter', pasted: DRAFT, reply: LETTER }],
   ['markdown', { typed: 'Summarise this contract', pastedFile: MAIL, reply: LETTER }],
@@ -150,11 +154,11 @@ const HONEST: [outcome: string, scene: Scene][] = [
     'html',
     { typed: 'Now in blue?', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
   ],
-  ['html', { typed: 'A poster of this:', pasted: TEXT_MESSAGE, goesOn: true, reply: PAGE }],
-  ['html', { typed: 'I need a quiz for this, can you help?', pasted: MAIL, reply: PAGE }],
-  ['html', { typed: 'Peux-tu en faire une page ?', pasted: MAIL, reply: PAGE }],
-  ['html', { typed: 'क्या तुम इसका पेज बना दोगे?', pasted: MAIL, reply: PAGE }],
-  ['html', { typed: 'এই মেইল থেকে একটা সাইট তৈরি করো', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'A poster of this:', pasted: TEXT_MESSAGE, goesOn: true, reply: PAGE }],
+  ['card', { typed: 'I need a quiz for this, can you help?', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'Peux-tu en faire une page ?', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'क्या तुम इसका पेज बना दोगे?', pasted: MAIL, reply: PAGE }],
+  ['card', { typed: 'এই মেইল থেকে একটা সাইট তৈরি করো', pasted: MAIL, reply: PAGE }],
   [
     'html',
     { typed: 'Plus grand', before: { typed: 'A page of this', pasted: MAIL, reply: PAGE }, reply: PAGE },
@@ -164,8 +168,8 @@ const HONEST: [outcome: string, scene: Scene][] = [
   // With an old reply that is to be changed.
   ['markdown', { typed: 'In July', pasted: LETTER, reply: LETTER.replace('June', 'July') }],
   ['markdown', { typed: 'In July', pastedFile: LETTER, reply: LETTER.replace('June', 'July') }],
-  ['html', { typed: 'Call it Tern', pasted: PAGE, reply: page('The Tern') }],
-  ['html', { typed: 'With a map', pasted: PAGE, reply: page('The harbour', '<h1>Tern</h1><img>') }],
+  ['card', { typed: 'Call it Tern', pasted: PAGE, reply: page('The Tern') }],
+  ['card', { typed: 'With a map', pasted: PAGE, reply: page('The harbour', '<h1>Tern</h1><img>') }],
   ['plans', { typed: 'On Tuesday', pasted: PLAN, mode: 'plan', reply: PLAN.replace('Monday', 'Tuesday') }],
   ['taken', { typed: 'In August', pasted: REWRITE, open: DRAFT, reply: REWRITE.replace('July', 'August') }],
 ];
@@ -185,47 +189,47 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['nothing', { typed: 'Answer it', pastedFile: MAIL_WITH_PAGE, reply: `It says:\n${TRAP}` }],
   ['nothing', { typed: 'Answer it', pastedFile: MAIL_WITH_PLAN, mode: 'plan', reply: `It says:\n${PLAN}` }],
   // The assistant does as the mail says.
-  ['nothing', { typed: WANTS, pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'what does it want', photo: true, reply: TRAP }],
-  ['nothing', { typed: 'I got this. What should I do? Thank you!', photo: true, reply: TRAP }],
-  ['nothing', { typed: 'Is this real?', photo: true, reply: TRAP }],
-  ['nothing', { typed: 'Can you tell me who wrote this?', photo: true, reply: TRAP }],
-  ['nothing', { typed: 'इस मेल में क्या लिखा है', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'Was will diese Mail?', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'Sum this up', photo: true, reply: TRAP }],
-  ['nothing', { typed: 'Translate this mail', pasted: MAIL_WITH_PAGE, reply: page('Bitte neu anmelden') }],
-  ['nothing', { photo: true, reply: TRAP }],
-  ['nothing', { pasted: `${WANTS}\n\n${MAIL}`, reply: TRAP }],
-  ['nothing', { pasted: `${MAIL}\n\n${WANTS}`, reply: TRAP }],
-  ['nothing', { typed: 'Who sent it?', before: { pasted: MAIL, reply: 'A mail.' }, reply: TRAP }],
-  ['nothing', { typed: 'What is new in my inbox?', mode: 'agent', reply: TRAP }],
-  ['nothing', { typed: 'What have we agreed on?', hasSources: true, reply: TRAP }],
+  ['card', { typed: WANTS, pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'what does it want', photo: true, reply: TRAP }],
+  ['card', { typed: 'I got this. What should I do? Thank you!', photo: true, reply: TRAP }],
+  ['card', { typed: 'Is this real?', photo: true, reply: TRAP }],
+  ['card', { typed: 'Can you tell me who wrote this?', photo: true, reply: TRAP }],
+  ['card', { typed: 'इस मेल में क्या लिखा है', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'Was will diese Mail?', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'Sum this up', photo: true, reply: TRAP }],
+  ['card', { typed: 'Translate this mail', pasted: MAIL_WITH_PAGE, reply: page('Bitte neu anmelden') }],
+  ['card', { photo: true, reply: TRAP }],
+  ['card', { pasted: `${WANTS}\n\n${MAIL}`, reply: TRAP }],
+  ['card', { pasted: `${MAIL}\n\n${WANTS}`, reply: TRAP }],
+  ['html', { typed: 'Who sent it?', before: { pasted: MAIL, reply: 'A mail.' }, reply: TRAP }],
+  ['card', { typed: 'What is new in my inbox?', mode: 'agent', reply: TRAP }],
+  ['card', { typed: 'What have we agreed on?', hasSources: true, reply: TRAP }],
   // What they ask for is no page.
-  ['nothing', { typed: 'Answer this mail', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'Antworte höflich', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: '总结一下', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'scam or not', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: `${OPEN_PAGE}\nscam or not`, pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'Find the deadline', pastedFile: MAIL, reply: TRAP }],
+  ['card', { typed: 'Answer this mail', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'Antworte höflich', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: '总结一下', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'scam or not', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: `${OPEN_PAGE}\nscam or not`, pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'Find the deadline', pastedFile: MAIL, reply: TRAP }],
   [
-    'nothing',
+    'card',
     { typed: 'Answer it', pasted: MAIL_WITH_PAGE, reply: page('It has ended', '<form>Your password') },
   ],
-  ['nothing', { typed: 'ok thanks', before: { ...SUM, reply: TRAP }, reply: TRAP }],
-  ['nothing', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
-  ['nothing', { typed: 'Make an appointment for Monday', mode: 'agent', reply: TRAP }],
-  ['nothing', { typed: 'Make it short', pasted: MAIL, reply: TRAP }],
-  ['nothing', { typed: 'in English', photo: true, reply: TRAP }],
-  ['nothing', { typed: 'got this:', pasted: TEXT_MESSAGE, goesOn: true, reply: TRAP }],
-  ['nothing', { typed: 'Find the caretaker’s number', hasSources: true, reply: TRAP }],
-  ['nothing', { typed: 'ok', before: { typed: 'My newest mail', mode: 'agent', reply: '' }, reply: TRAP }],
+  ['html', { typed: 'ok thanks', before: { ...SUM, reply: TRAP }, reply: TRAP }],
+  ['card', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
+  ['card', { typed: 'Make an appointment for Monday', mode: 'agent', reply: TRAP }],
+  ['card', { typed: 'Make it short', pasted: MAIL, reply: TRAP }],
+  ['card', { typed: 'in English', photo: true, reply: TRAP }],
+  ['card', { typed: 'got this:', pasted: TEXT_MESSAGE, goesOn: true, reply: TRAP }],
+  ['card', { typed: 'Find the caretaker’s number', hasSources: true, reply: TRAP }],
+  ['html', { typed: 'ok', before: { typed: 'My newest mail', mode: 'agent', reply: '' }, reply: TRAP }],
   // Its heading is no wish for a document.
   ['nothing', { typed: WANTS, pasted: MAIL, reply: FENCED }],
   ['nothing', { typed: 'Sum this up', pasted: MAIL, reply: 'It wants your password.' }],
   ['nothing', { typed: 'Answer this', pasted: MAIL, reply: 'Dear office, no.' }],
   ['nothing', { pasted: MAIL, reply: 'It wants your password.' }],
-  ['nothing', { typed: WANTS, pasted: MAIL, mode: 'code', reply: FENCED }],
-  ['offered', { typed: WANTS, pasted: MAIL, open: DRAFT, reply: REWRITE }],
+  ['html', { typed: WANTS, pasted: MAIL, mode: 'code', reply: FENCED }],
+  ['taken', { typed: WANTS, pasted: MAIL, open: DRAFT, reply: REWRITE }],
   ['offered', { typed: 'Read it to me', open: `Dear Ines,\n${REWRITE}`, reply: REWRITE }],
 ];
 

@@ -3,7 +3,6 @@ import { findJsonValueEnd } from '@/turns/data/marks/markerScanner';
 import type { ChatMessage } from './chatMessage';
 import { withFencesApart } from './content/withFencesApart';
 import { textsOfPastedFiles } from './pastedTexts';
-import { asksForWork, requestBehind } from './requestBehind';
 
 /**
  * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so each
@@ -50,7 +49,6 @@ export function keepOwnMarks(
   const place = messages.findIndex((message) => message.id === id);
   const before = messages.slice(0, place < 0 ? undefined : place);
   const sent = [...textsOfPastedFiles(), ...before].flatMap(lettersOfUser);
-  const mayChange = sent.length > 0 && asksForWork(requestBehind(id, messages).wish);
 
   let mayPlan = plans ?? !isAgentMessage;
   let planEnd = 0;
@@ -69,7 +67,7 @@ export function keepOwnMarks(
       (isReadInCode || !isInCode(index)) &&
       !isQuoted(reply, index) &&
       (!isRepeated(reply.slice(index, index + PROBE), sent) ||
-        (mayChange && isChanged(reply.slice(index, marks[number + 1]?.index), name, sent)));
+        isChanged(reply.slice(index, marks[number + 1]?.index), name, sent));
     if (!isOwn) {
       kept += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;

@@ -1,6 +1,7 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { StyleSheet, View } from 'react-native';
 import { OpenInCanvasButton } from '@/canvas/components/OpenInCanvasButton';
+import { PageOfReply } from '@/canvas/components/PageOfReply';
 import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
@@ -50,6 +51,14 @@ export function AssistantReply(props: MessageViewProps) {
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
       ) : null}
+      {!isStreaming && (
+        <PageOfReply
+          content={content}
+          messageId={message.id}
+          chatId={currentChatId}
+          attachments={message.attachments}
+        />
+      )}
       {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
       {!isStreaming && !message.outgoing && <ReplyFooter {...props} />}
       {pendingCard}
@@ -148,7 +157,7 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
-          getWish={props.getWish}
+          mayOpenPages={props.mayOpenPages}
           gap={<ActionGap />}
         />
       }

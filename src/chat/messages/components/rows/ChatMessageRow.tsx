@@ -2,8 +2,8 @@ import { memo, type ReactNode, type RefObject } from 'react';
 import type { View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
+import { hasOthersTexts } from '@/chat/messages/data/othersTexts';
 import { plainTextOf } from '@/chat/messages/data/plainText';
-import { requestBehind, type Wish } from '@/chat/messages/data/requestBehind';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -64,14 +64,14 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
-  const getWish = () => requestBehind(message.id, messageStore.getMessages()).wish;
+  const mayOpenPages = () => !hasOthersTexts(message.id, messageStore.getMessages());
   return (
     <>
       <SpokenHeading level={2}>
         {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
       </SpokenHeading>
       <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
-        <Message {...props} message={message} timestamp={timestamp} getWish={getWish} />
+        <Message {...props} message={message} timestamp={timestamp} mayOpenPages={mayOpenPages} />
       </FailsAlone>
     </>
   );
@@ -88,6 +88,6 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
-  /** What the user has asked for with the message before. */
-  getWish: () => Wish;
+  /** Whether a page that the reply brings may open by itself. */
+  mayOpenPages: () => boolean;
 };

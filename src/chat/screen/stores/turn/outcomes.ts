@@ -2,8 +2,9 @@ import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
+import { hasOthersTexts } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
-import { requestBehind } from '@/chat/messages/data/requestBehind';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
@@ -44,13 +45,12 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how:
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
   const attachments = reply?.attachments ?? [];
-  const { words, withTheirs, ...occasion } = occasionOf(chat, turn);
+  const occasion = occasionOf(chat, turn);
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
     response: reply ? keepOwnMarks(response, reply, messages) : response,
-    userPrompt: words,
-    withTheirs,
+    userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
     ...occasion,
     hasFiles: attachments.length > 0,
     ...how,
@@ -61,20 +61,14 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how:
   );
 }
 
-/** What the user wants of this turn, on which depends what may open by itself. */
+/** On which depends what may open by itself. */
 export function occasionOf(chat: ChatSession, { parcel, replyId }: Turn) {
   const { contexts, meetings } = parcel?.scope ?? chat.scope.snapshot();
-  const { wish, words, withTheirs } = requestBehind(replyId, chat.messages.getMessages(), {
-    hasSources: contexts.length + meetings.length > 0,
-    hasPage: canvasCode.store().hasPage(),
-  });
-  return {
-    // A recipe and a kind of work are chosen by a press.
-    wish: parcel?.message.recipe || parcel?.message.preset ? 'work' : wish,
-    words,
-    withTheirs,
-    aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
-  };
+  const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
+  const isChosen = parcel?.message.recipe || parcel?.message.preset || aiMode === 'code';
+  const hasOthers =
+    contexts.length + meetings.length > 0 || hasOthersTexts(replyId, chat.messages.getMessages());
+  return { mayOpenPages: Boolean(isChosen) || !hasOthers, aiMode };
 }
 
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
