@@ -110,7 +110,7 @@ test('a text typed in an open chat is there after a reload, and comes along into
   await expectTurnEnded(page);
   await field.pressSequentially('Half a thought');
   await page.reload();
-  await expect(field).toHaveValue('');
+  await expect(field).toHaveValue('Half a thought');
   await page.goto(`/chat/${chatId}`);
   await expect(field).toHaveValue('Half a thought');
   await goByDrawer(page, 'Start new chat');
@@ -144,8 +144,9 @@ test('each tab has its own draft, and takes over what a closed one has left', as
   }
 
   await other.close();
-  await page.reload();
-  await expect(composerField(page)).toHaveValue('Half a letter');
+  const next = await page.context().newPage();
+  await next.goto('/');
+  await expect(composerField(next)).toHaveValue('Half a letter');
 });
 
 test('only a command is held back, and the reason is given', async ({ page, open }) => {

@@ -5,12 +5,20 @@ import { createTaskQueue } from './taskQueue';
 
 const DAY_MS = 86_400_000;
 
+export type KeptOptions = {
+  days: number;
+  /** What else goes with a record that is too old. */
+  onDrop?: (fields: Record<string, unknown>) => Promise<void>;
+  /** Does it, unless the record is in use. */
+  ifUnused?: (id: string, task: () => Promise<unknown>) => Promise<unknown>;
+};
+
 /**
  * Records that the device keeps beyond a restart, under keys that begin with `prefix`. Each belongs to whoever was
  * signed in when it was asked for, and nobody else gets it. One that isn't written to for so many days is dropped.
  * Their steps are taken in order. A storage that fails is logged, and reads as empty.
  */
-export function keptRecords(prefix: string, { days }: { days: number }) {
+export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, task) => task() }: KeptOptions) {
   const enqueue = createTaskQueue();
   let isSwept = false;
 
@@ -21,18 +29,12 @@ export function keptRecords(prefix: string, { days }: { days: number }) {
     const time = asNumber(keptAt);
     if (time !== null && Date.now() - time > days * DAY_MS) {
       await keyValueStore.removeItem(key);
+      await onDrop?.(fields);
       return null;
     }
     // An earlier version noted no time: it begins now.
     if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
     return { keptBy: asText(keptBy), fields };
-  }
-
-  /** Once in a run: those that nobody asks for any more. */
-  async function sweep() {
-    if (isSwept) return;
-    isSwept = true;
-    for (const key of await keyValueStore.getAllKeys()) if (key.startsWith(prefix)) await load(key);
   }
 
   const inOrder = <Result>(task: () => Promise<Result>, otherwise: Result) =>
@@ -41,13 +43,23 @@ export function keptRecords(prefix: string, { days }: { days: number }) {
       return otherwise;
     });
 
+  /** Those that the device has, whoever wrote them. */
+  const ids = () =>
+    inOrder<string[]>(async () => {
+      const keys = await keyValueStore.getAllKeys();
+      return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
+    }, []);
+
+  /** Once in a run: those that nobody asks for any more. */
+  async function sweep() {
+    if (isSwept) return;
+    isSwept = true;
+    for (const id of await ids()) await ifUnused(id, () => inOrder(() => load(prefix + id), null));
+  }
+
   return {
-    /** Those that the device has, whoever wrote them. */
-    ids: () =>
-      inOrder<string[]>(async () => {
-        const keys = await keyValueStore.getAllKeys();
-        return keys.filter((key) => key.startsWith(prefix)).map((key) => key.slice(prefix.length));
-      }, []),
+    ids,
+    sweep,
 
     at(id: string, owner = signedInUserId() ?? '') {
       const key = prefix + id;
@@ -67,9 +79,16 @@ export function keptRecords(prefix: string, { days }: { days: number }) {
               key,
               JSON.stringify({ ...fields, keptBy: owner, keptAt: Date.now() }),
             );
-            void inOrder(sweep, undefined);
+            void sweep();
             return true;
           }, false),
+        /** Its time begins anew, however old it is: what is on screen doesn't age. */
+        renew: () =>
+          inOrder(async () => {
+            const record = parseJson(await keyValueStore.getItem(key));
+            if (isRecord(record))
+              await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
+          }, undefined),
         remove: () =>
           inOrder(async () => {
             if (await loadOwn()) await keyValueStore.removeItem(key);

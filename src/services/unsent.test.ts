@@ -189,74 +189,55 @@ test('what was written outlives the app, and nobody is asked before its end', as
   expect(last.open().store.snapshot().changes).toEqual({});
 });
 
-test('each tab has its own, and takes over what closed ones have left', async () => {
+const look = async () => {
+  for (const listener of mockListeners) listener(true);
+  await wait(100);
+};
+const changesIn = (tabs: Awaited<ReturnType<typeof startApp>>[]) =>
+  tabs.map((tab) => tab.open().store.snapshot().changes);
+
+test('each tab has its own, and the next that looks takes over what a closed one has left', async () => {
   const one = await startApp();
   const two = await startApp();
   one.open().change({ bio: 'One' }, stored);
   await wait(0);
   const three = await startApp();
-  expect([two, three].map((tab) => tab.open().store.snapshot().changes)).toEqual([{}, {}]);
+  await look();
+  expect(changesIn([two, three])).toEqual([{}, {}]);
 
   one.end();
   const four = await startApp();
-  expect(four.open().store.snapshot().changes).toEqual({ bio: 'One' });
-  // One that was open all the while is looked at.
-  for (const listener of mockListeners) listener(true);
-  await wait(100);
-  expect(two.open().store.snapshot().changes).toEqual({ bio: 'One' });
-  four.open().discard();
+  await look();
+  expect(changesIn([four, two])).toEqual([{ bio: 'One' }, {}]);
+  four.end();
+  // One that was open all the while shows its form.
+  two.open().show();
+  await look();
+  expect(changesIn([two])).toEqual([{ bio: 'One' }]);
+  two.open().discard();
   await wait(0);
   expect([...mockStored.keys()]).toEqual([]);
 });
 
-test('who shows what a closed tab has left shows it at once when loaded anew', async () => {
-  const closed = await startApp();
-  closed.open().change({ bio: 'One' }, stored);
+test('who comes back to what another tab has taken over finds nothing, and that one has it for good', async () => {
+  const first = await startApp();
+  first.open().change({ bio: 'Editor' }, stored);
   await wait(0);
-  closed.end();
+  first.end();
   const heir = await startApp();
+  const back = await first.startAgain();
+  expect(changesIn([back, heir])).toEqual([{}, { bio: 'Editor' }]);
   heir.end();
-  expect((await heir.startAgain()).open().store.snapshot().changes).toEqual({ bio: 'One' });
+  expect(changesIn([await heir.startAgain()])).toEqual([{ bio: 'Editor' }]);
 });
 
-test('a tab that the browser has ended finds its words again, unless they were changed elsewhere meanwhile', async () => {
-  const changesIn = (tabs: Awaited<ReturnType<typeof startApp>>[]) =>
-    tabs.map((tab) => tab.open().store.snapshot().changes);
-  const first = await startApp();
-  first.open().change({ bio: 'Editor' }, stored);
+test('a browser that starts again brings each tab back to its own', async () => {
+  const [one, two] = [await startApp(), await startApp()];
+  two.open().change({ bio: 'Two' }, stored);
   await wait(0);
-  first.end();
-  const other = await startApp();
-  expect(changesIn([other])).toEqual([{ bio: 'Editor' }]);
-
-  const back = await first.startAgain();
-  for (const listener of mockListeners) listener(true);
-  await wait(400);
-  expect(changesIn([back, other])).toEqual([{ bio: 'Editor' }, {}]);
-
-  back.end();
-  const last = await startApp();
-  last.open().change({ bio: 'Editor and writer' }, stored);
-  await wait(0);
-  expect(changesIn([await first.startAgain()])).toEqual([{}]);
-});
-
-test('what a tab has added since others showed its words isn’t lost with them', async () => {
-  const first = await startApp();
-  first.open().change({ bio: 'Editor' }, stored);
-  await wait(0);
-  first.end();
-  const [hasty, other] = [await startApp(), await startApp()];
-  const back = await first.startAgain();
-  back.open().change({ name: 'Asha K.' }, stored);
-  await wait(0);
-  back.end();
-
-  hasty.open().change({ bio: 'Poet' }, stored);
-  await wait(0);
-  for (const listener of mockListeners) listener(true);
-  await wait(400);
-  expect(other.open().store.snapshot().changes).toEqual({ name: 'Asha K.', bio: 'Editor' });
+  for (const tab of [one, two]) tab.end();
+  const back = [await one.startAgain(), await two.startAgain()];
+  expect(changesIn(back)).toEqual([{}, { bio: 'Two' }]);
 });
 
 test('a save that the end of the app has cut off is over if the record has it', async () => {

@@ -5,12 +5,11 @@ import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
 import { onForegroundChange } from './device/system/foreground';
 import { explainFailure, isFinal } from './failures';
-import { keptRecords } from './kept';
 import { isSame, mergeChange } from './mergeChange';
 import { asRecord } from './parse';
 import { newest, noteWrite } from './recentWrites';
+import { recordsOfTabs } from './recordsOfTabs';
 import { signedInUserId } from './session/userChange';
-import { numberTabs } from './tabNumber';
 import { tellUnsent } from './unsentWork';
 
 /** What the user has written or chosen in a form, and the service doesn't have yet. */
@@ -47,19 +46,7 @@ const refused = new Set<string>();
 
 const ownerOf = (key: string) => key.split('\n')[0] ?? '';
 
-const kept = keptRecords('unsent:', { days: 30 });
-const tabs = numberTabs('unsent', { isGivenOnce: true });
-/** Each tab has its own: what is sent in one must not stay in another. The first adds no number. */
-const recordAt = (key: string, tab: number) => kept.at(tab > 0 ? `${key}\n${tab}` : key, ownerOf(key));
-
-/** What another tab has left shows here too. It is that tab's, which may come back, until it is changed here. */
-const borrowed = new Map<string, { entry?: Entry; tab: number; left: object }>();
-
-function borrow(key: string, left: Record<string, unknown>, tab: number) {
-  restore(key, left);
-  borrowed.set(key, { entry: entries.snapshot().get(key), tab, left });
-  tabs.inherit(tab);
-}
+const kept = recordsOfTabs('unsent', { days: 30 });
 
 function keptFields({ changes, before, status }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
@@ -71,22 +58,14 @@ function keptFields({ changes, before, status }: Entry, key: string) {
 const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep a form:', error);
 
 async function keep(key: string) {
-  if (!ownerOf(key)) return;
+  const owner = ownerOf(key);
+  if (!owner) return;
   // What the device had would be gone.
-  await restored.get(ownerOf(key));
-  const record = recordAt(key, await tabs.own());
+  await restored.get(owner);
   const entry = entries.snapshot().get(key);
-  const loan = borrowed.get(key);
-  if (loan && loan.entry === entry) return;
   const fields = entry && keptFields(entry, key);
-  const isKept = fields ? await record.write(fields) : await record.remove().then(() => true);
-  if (loan && isKept) {
-    borrowed.delete(key);
-    const theirs = recordAt(key, loan.tab);
-    // It may have been back, and have changed it.
-    await tabs.inPlaceOf(loan.tab, async () => isSame(await theirs.read(), loan.left) && theirs.remove());
-  }
-  noteKept(key, isKept);
+  const record = kept.at(key, owner);
+  noteKept(key, fields ? await record.write(fields) : await record.remove().then(() => true));
 }
 
 function noteKept(key: string, isKept: boolean) {
@@ -136,65 +115,39 @@ function put(key: string, entry: Entry) {
   entries.set(next);
 }
 
-/** By owner: what the device had is in memory. */
+/** By owner: what this tab had is in memory. */
 const restored = new Map<string, Promise<void>>();
+/** By the beginning of its keys: what closed tabs have left for a record is in memory, if it is looked at here. */
+const takenOver = new Map<string, Promise<void>>();
 
-/** All forms at once: who looks at a record that is gone is to find what they wrote for it. */
-function restoreForms() {
+/** All of this tab's forms at once: who looks at a record that is gone is to find what they wrote for it. */
+async function restoreForms(record: string) {
   const owner = signedInUserId();
-  if (owner && !restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
+  if (!owner) return;
+  const beginning = [owner, record, ''].join('\n');
+  if (!restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
+  if (!takenOver.has(beginning)) takenOver.set(beginning, takeOver(owner, beginning).catch(warn));
+  await takenOver.get(beginning);
 }
 
 async function restoreOf(owner: string) {
-  const own = await tabs.own();
-  for (const { key, tab } of await listKept(owner))
-    if (tab === own) restore(key, await recordAt(key, tab).read());
-  const time = await tabs.othersComeBackIn();
-  await takeOver(owner);
-  if (time > 0) setTimeout(() => void takeOver(owner), time);
+  for (const key of await kept.ownIds())
+    if (ownerOf(key) === owner) restore(key, await kept.at(key, owner).read());
 }
 
-const listKept = async (owner: string) =>
-  (await kept.ids())
-    .map((id) => id.split('\n'))
-    .filter(([of]) => of === owner)
-    .map((parts) => ({ key: parts.slice(0, 3).join('\n'), tab: Number(parts[3] ?? 0) }));
-
-/** What closed tabs have left, where this one has nothing. */
-async function takeOver(owner: string) {
-  const areOthersExpected = (await tabs.othersComeBackIn()) > 0;
-  for (const { key, tab } of await listKept(owner)) {
-    const isExpected = areOthersExpected && !tabs.hasInherited(tab);
-    const release = entries.snapshot().has(key) || isExpected ? null : await tabs.take(tab);
-    if (!release) continue;
-    const left = await recordAt(key, tab).read();
-    await release();
-    if (left && !entries.snapshot().has(key)) borrow(key, left, tab);
-  }
-}
-
-/** Its tab is back, or was, or another one has gone on with it. */
-async function giveBack() {
-  for (const [key, loan] of borrowed) {
-    const read = () => recordAt(key, loan.tab).read();
-    const left = await tabs.inPlaceOf(loan.tab, read);
-    if (isSame(left, loan.left) || borrowed.get(key) !== loan || entries.snapshot().get(key) !== loan.entry)
-      continue;
-    borrowed.delete(key);
-    put(key, NOTHING);
-    if (left) borrow(key, left, loan.tab);
-  }
-}
-
-/** Whoever has closed a tab looks at another, and finds there what it has left. */
-async function lookAgain() {
-  await giveBack();
-  const owner = signedInUserId();
-  if (!owner || !restored.has(owner)) return;
+async function takeOver(owner: string, beginning: string) {
   await restored.get(owner);
-  await takeOver(owner);
+  for (const key of await kept.ids())
+    if (key.startsWith(beginning) && !entries.snapshot().has(key))
+      restore(key, await kept.at(key, owner).takeOver());
 }
-onForegroundChange((isActive) => isActive && void lookAgain().catch(warn));
+
+// Whoever has closed a tab looks at another.
+onForegroundChange((isActive) => {
+  if (!isActive) return;
+  takenOver.clear();
+  for (const [key, count] of shown) if (count > 0) void restoreForms(key.split('\n')[1] ?? '');
+});
 
 /** What has been typed since the start stays on top. */
 function restore(key: string, stored: Record<string, unknown> | null) {
@@ -234,7 +187,7 @@ export function unsentForm<Fields extends object>(
   const write = (entry: Unsent<Fields>) => put(key, entry as Entry);
   if (asksWhileShown) fleeting.add(key);
   if (names) unkept.set(key, names);
-  restoreForms();
+  void restoreForms(record);
 
   /** Lays the fields over what `stored` holds. One that is as stored again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
@@ -316,7 +269,7 @@ export function unsentForm<Fields extends object>(
       const names = Object.keys(changes) as (keyof Fields)[];
       if (wasSent && names.every((name) => isSame(changes[name], stored[name]))) write(NOTHING);
     },
-    whenRestored: async () => restored.get(owner ?? ''),
+    whenRestored: () => restoreForms(record),
     /** For as long as the form is on screen, it tells of a failure itself. Returns how to end it. */
     show() {
       shown.set(key, (shown.get(key) ?? 0) + 1);
@@ -346,7 +299,7 @@ const isOf = (record: string) => (key: string) => key.startsWith([signedInUserId
  * left there counts once its form has been on screen: nobody could say what is being asked about.
  */
 export function unsentOf(record: string): ReadOnlyStore<boolean> {
-  restoreForms();
+  void restoreForms(record);
   return {
     snapshot: () =>
       [...entries.snapshot()].some(
@@ -358,7 +311,7 @@ export function unsentOf(record: string): ReadOnlyStore<boolean> {
 
 /** The first of the record's forms in which something waits. */
 export function unsentFormOf(record: string): ReadOnlyStore<string | undefined> {
-  restoreForms();
+  void restoreForms(record);
   return {
     snapshot: () => [...entries.snapshot().keys()].find(isOf(record))?.split('\n')[2],
     subscribe: entries.subscribe,
@@ -372,7 +325,7 @@ function textsIn(value: unknown): string[] {
 
 /** What was written in the record's forms, or in one of them, for when they can't be shown any more. */
 export function unsentTextOf(record: string, form?: string): ReadOnlyStore<string> {
-  restoreForms();
+  void restoreForms(record);
   return {
     snapshot: () =>
       [...entries.snapshot()]

@@ -10,7 +10,7 @@ import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import type { RecipeValues } from '@/recipes/stores/recipeInputs';
-import { type Draft, EMPTY_DRAFT, joinTexts, type KeptDraft, keptOf, textOf, withoutGuest } from './draft';
+import { type Draft, EMPTY_DRAFT, type KeptDraft, keptOf, textOf, withoutGuest } from './draft';
 
 /** A recipe that was filled in. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -208,16 +208,6 @@ export type KeptMessage = KeptDraft & {
   newChat: NewChat;
 };
 
-export const NOTHING_KEPT: KeptMessage = {
-  text: '',
-  waiting: '',
-  suggestion: '',
-  earlier: null,
-  belongings: NO_BELONGINGS,
-  later: NO_BELONGINGS,
-  newChat: PLAIN_CHAT,
-};
-
 export const keptMessageOf = ({ words, newChat, later, lent, ...belongings }: NextMessage): KeptMessage => ({
   ...keptOf(words),
   belongings: takenOut(belongings, lent),
@@ -225,38 +215,5 @@ export const keptMessageOf = ({ words, newChat, later, lent, ...belongings }: Ne
   newChat,
 });
 
-export const hasMessage = ({ text, belongings }: KeptMessage) => text.trim() !== '' || !isNone(belongings);
-
-export const isNothing = (kept: KeptMessage) =>
-  !hasMessage(kept) &&
-  !(kept.waiting + kept.suggestion).trim() &&
-  isNone(kept.later) &&
-  isPlain(kept.newChat);
-
-/** Whether there is more in it than what stays in its chat. */
-export const goesAlong = (kept: KeptMessage) => hasMessage(kept) || !isPlain(kept.newChat);
-
-/** What stays in the chat in which it stood, when the message itself goes elsewhere. */
-export const leftBehind = ({ waiting, suggestion, later }: KeptMessage): KeptMessage => ({
-  ...NOTHING_KEPT,
-  waiting,
-  suggestion,
-  later,
-});
-
-/** What had to wait for a text that has gone is the next message: it shows in the field, and goes along from there. */
-export const withNextMessage = (kept: KeptMessage): KeptMessage =>
-  goesAlong(kept) || kept.suggestion
-    ? kept
-    : { ...kept, text: kept.waiting, waiting: '', belongings: kept.later, later: NO_BELONGINGS };
-
-/** Two messages for one place: the second has to wait. */
-export function beside(first: KeptMessage, second: KeptMessage): KeptMessage {
-  const suggestion = first.suggestion || second.suggestion;
-  const newChat = isPlain(first.newChat) ? second.newChat : first.newChat;
-  const later = givenBack(first.later, second.later);
-  if (!hasMessage(first))
-    return { ...second, suggestion, newChat, later, waiting: joinTexts(first.waiting, second.waiting) };
-  const waiting = joinTexts(first.waiting, second.text, second.waiting);
-  return { ...first, suggestion, newChat, waiting, later: givenBack(later, second.belongings) };
-}
+export const isNothing = ({ text, waiting, suggestion, belongings, later, newChat }: KeptMessage) =>
+  !(text + waiting + suggestion).trim() && isNone(belongings) && isNone(later) && isPlain(newChat);

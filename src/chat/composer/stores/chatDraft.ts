@@ -175,14 +175,9 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /** What had to wait stays in its chat, and so does a suggestion. What the user is writing goes along. */
-    leaveChat() {
-      const before = state.snapshot();
-      change({ ...(before.guest?.is === 'suggestion' ? withoutGuest(before) : before), waiting: '' });
-    },
     /**
-     * Brings back what was left in the chat that is opened. In a field that `isTaken` it has to wait. Nobody remembers
-     * how it was written.
+     * Brings back what the device has kept. In a field that `isTaken` it has to wait. Nobody remembers how it was
+     * written.
      */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       noteLeft(own);

@@ -1,5 +1,4 @@
 import fc from 'fast-check';
-import { createStore } from '@/services/createStore';
 import { keptOf } from '../data/draft';
 import type { HandedText } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
@@ -41,7 +40,7 @@ const ACTIONS = [
   ...['enhance', 'see more of the rewrite', 'see the whole rewrite', 'undo', 'accept'],
   ...['send', 'answer', 'arrive', 'fail'],
   ...['write for a call', 'end the call'],
-  ...['open a', 'open b', 'open new', 'get a chat', 'reload'],
+  ...['open another chat', 'reload'],
 ] as const;
 type Action = (typeof ACTIONS)[number];
 const TAB_ACTIONS = ['start the tab again', 'close the tab', 'look at the other tab', 'sleep'] as const;
@@ -71,9 +70,8 @@ let words = 0;
 
 /** A person at the composer of one tab. */
 function openTab({ keep, listeners, lock }: App) {
-  const chat = createStore({ visit: {}, chatId: null as string | null, isMinted: false });
   let { next, draft } = createNextMessage();
-  let stop = keep({ next, draft, conversation: chat });
+  let stop = keep({ next, draft });
   let rewrite: ReturnType<typeof draft.beginRewrite> | undefined;
   let prompt = '';
   let forCall = '';
@@ -85,7 +83,6 @@ function openTab({ keep, listeners, lock }: App) {
     into(word);
   }
   const handOver = (isKept: boolean) => sending.push({ ...draft.handOver({ isKept }), isKept });
-  const open = (chatId: string | null) => chat.set({ visit: {}, chatId, isMinted: false });
   /** The field is locked meanwhile. */
   const isRewriting = () => draft.rewriteStatus() === 'running';
   /** And so are its buttons. */
@@ -144,10 +141,7 @@ function openTab({ keep, listeners, lock }: App) {
       draft.keepToo(forCall);
     },
 
-    'open a': () => open('a'),
-    'open b': () => open('b'),
-    'open new': () => open(null),
-    'get a chat': () => chat.set((now) => ({ ...now, chatId: now.chatId ?? 'c' })),
+    'open another chat': () => draft.dropSuggestion(),
     reload() {
       stop();
       bringBack();
@@ -155,7 +149,7 @@ function openTab({ keep, listeners, lock }: App) {
       forCall = '';
       rewrite = undefined;
       ({ next, draft } = createNextMessage());
-      stop = keep({ next, draft, conversation: chat });
+      stop = keep({ next, draft });
     },
   };
 
@@ -279,40 +273,9 @@ test('whatever happens around a text, every word is sent, in the field or in a c
         ],
         [
           [
-            ['type on', 0],
-            ['close the tab', 0],
-            ['type on', 0],
-            ['close the tab', 1500],
-            ['open a', 0],
-            ['type on', 0],
-            ['type on', 0],
-          ],
-        ],
-        [
-          [
-            ['type on', 0],
-            ['close the tab', 0],
-            ['open a', 0],
-            ['open new', 0],
-            ['type on', 0],
-            ['type on', 0],
-          ],
-        ],
-        [
-          [
             ['type', 0],
             ['sleep', 0],
             ['reload', 0],
-          ],
-        ],
-        [
-          [
-            ['get a chat', 0],
-            ['type', 0],
-            ['reload', 0],
-            ['suggest', 0],
-            ['open new', 0],
-            ['type', 0],
           ],
         ],
       ],

@@ -1,5 +1,4 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
-import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { NO_BELONGINGS } from '../data/nextMessage';
 import type { keepNextMessage } from './keepNextMessage';
@@ -81,9 +80,8 @@ jest.mock('@/services/device/system/foreground', () => ({
 const HOUR = 3_600_000;
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 /** Whichever tab has written it. */
-function storedText(chatId?: string) {
-  const name = `${KEY}:asha${chatId ? `:${chatId}` : ''}`;
-  const found = [...mockStored].find(([key]) => key.split('#')[0] === name);
+function storedText() {
+  const found = [...mockStored].find(([key]) => key.split('#')[0] === `${KEY}:asha`);
   return found && JSON.parse(found[1]).text;
 }
 const file: PendingAttachment = {
@@ -95,7 +93,7 @@ const file: PendingAttachment = {
 };
 
 /** A tab of the app has numbers of its own, and so a module of its own. */
-function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
+function openTab(userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
   let work: typeof import('@/services/unsentWork') | undefined;
   mockMemory = memory;
@@ -105,14 +103,14 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
     work = require('@/services/unsentWork');
   });
   const before = new Set(mockHeld);
-  const screen = openScreen(keep, chatId);
+  const screen = openScreen(keep);
   return {
     ...screen,
     isEndangered: () => work?.endangeredWork().length !== 0,
     /** With what the tab remembers. */
-    startAgain: (place = chatId) => openTab(place, userId, memory),
+    startAgain: () => openTab(userId, memory),
     /** As a notification does. */
-    layAnotherOver: () => openScreen(keep, chatId),
+    layAnotherOver: () => openScreen(keep),
     /** A reload, too, lets go of all that the tab held. */
     async close() {
       await screen.close();
@@ -121,20 +119,12 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
   };
 }
 
-function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | null) {
+function openScreen(keep?: typeof keepNextMessage) {
   const { next, draft } = createNextMessage();
-  const conversation = createStore<{ visit: object; chatId: string | null; isMinted: boolean }>({
-    visit: {},
-    chatId,
-    isMinted: false,
-  });
-  const stop = keep?.({ next, draft, conversation });
+  const stop = keep?.({ next, draft });
   return {
     next,
     draft,
-    open: (id: string | null) => conversation.set({ visit: {}, chatId: id, isMinted: false }),
-    /** A new conversation gets its chat. */
-    getChat: (chatId: string) => conversation.set((now) => ({ ...now, chatId })),
     async close() {
       stop?.();
       await pass(100);
@@ -143,11 +133,11 @@ function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | n
 }
 
 /** What an earlier version had left. */
-function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
+function begin({ owner = 'asha', age = 0 } = {}) {
   mockReads = 0;
   mockStored.set(KEY, JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
   mockStored.set(`${KEY}_owner`, owner);
-  return openTab(chatId);
+  return openTab();
 }
 
 beforeEach(() => {
@@ -169,7 +159,6 @@ test.each([
   [{ age: 23 * HOUR }, 'Saved ', true],
   [{ age: 24 * HOUR + 1 }, '', false],
   [{ owner: 'ravi' }, '', true],
-  [{ chatId: 'a' }, '', true],
 ])('with %j the field gets %j, and that it stays stored is %j', async (situation, shown, isStored) => {
   const { draft } = begin(situation);
   await pass(5000);
@@ -224,7 +213,7 @@ test('words that a full device can’t store are asked about before the page clo
 
 test('whoever signs in after somebody else writes beside what that one has left', async () => {
   for (const userId of ['asha', 'ravi', 'asha', 'ravi']) {
-    const { draft, close } = openTab(null, userId);
+    const { draft, close } = openTab(userId);
     await pass(100);
     const found = draft.text();
     draft.type(`${found}${userId} `);
@@ -235,15 +224,13 @@ test('whoever signs in after somebody else writes beside what that one has left'
   expect(texts).toEqual(['asha asha ', 'ravi ravi ']);
 });
 
-test('all that goes with the words comes back with them, after a look elsewhere and a restart', async () => {
+test('all that goes with the words comes back with them after a restart', async () => {
   const first = openTab();
   await pass(100);
   first.draft.type('Which tide?');
   setAttachments(first.next, [file]);
   armSkill(first.next, { id: 's', name: 'Sums' });
   first.next.set((now) => ({ ...now, newChat: { ...now.newChat, folderId: 'trips' } }));
-  await pass(1500);
-  first.open('a');
   await pass(1500);
   await first.close();
 
@@ -301,8 +288,6 @@ test('each tab has its own words, and one that has changed nothing takes over wh
   await pass(100);
   second.draft.type('Half a letter');
   await pass(1500);
-  first.open('a');
-  first.open(null);
   showApp(false);
   await pass(1500);
   expect(first.draft.text()).toBe('');
@@ -325,14 +310,13 @@ test('each tab has its own words, and one that has changed nothing takes over wh
 test('a browser that starts again brings each tab back with its own words', async () => {
   const tabs: ReturnType<typeof openTab>[] = [];
   while (tabs.length < 3) {
-    tabs.push(openTab('a'));
+    tabs.push(openTab());
     await pass(100);
   }
   for (const [index, text] of ['', 'One', 'Two'].entries()) tabs[index]?.draft.type(text);
   await pass(1500);
   for (const tab of tabs) await tab.close();
 
-  const [, one, two] = tabs;
   const back = [];
   for (const tab of tabs) {
     back.push(tab.startAgain());
@@ -340,44 +324,26 @@ test('a browser that starts again brings each tab back with its own words', asyn
   }
   expect(back.map(({ draft }) => draft.text())).toEqual(['', 'One', 'Two']);
 
-  // One of them is closed: whoever has nothing takes over what it has left, once no other can come back.
-  for (const tab of back) await tab.close();
-  const empty = tabs[0]?.startAgain();
-  await pass(1000);
-  two?.startAgain();
-  expect(empty?.draft.text()).toBe('');
-  await pass(10_000);
-  expect(empty?.draft.text()).toBe('One');
-  expect(one?.startAgain().draft.text()).toBe('');
+  // One of them is closed: whoever has nothing takes over what it has left, once it is looked at.
+  await back[1]?.close();
+  showApp(true);
+  await pass(1500);
+  expect(back[0]?.draft.text()).toBe('One');
 });
 
-test.each([
-  ['finds them again', '', 'Half a letter', ''],
-  ['has none where its user went on with them elsewhere', ', and more', '', 'Half a letter, and more'],
-])('a tab that the browser ended while another showed its words %s', async (_, added, first, second) => {
-  const ended = openTab('a');
+test('a tab that the browser ended has nothing any more where another has taken over its words', async () => {
+  const ended = openTab();
   await pass(100);
   ended.draft.type('Half a letter');
   await pass(1500);
   await ended.close();
 
-  const other = openTab('a');
-  await pass(100);
-  expect(other.draft.text()).toBe('Half a letter');
-  if (added) other.draft.type(`Half a letter${added}`);
+  const other = openTab();
   await pass(1500);
   const back = ended.startAgain();
-  await pass(100);
-  showApp(true);
   await pass(1500);
-  expect([back.draft.text(), other.draft.text()]).toEqual([first, second]);
+  expect([back.draft.text(), other.draft.text()]).toEqual(['', 'Half a letter']);
   expect([...mockStored.values()].join().match(/Half a letter/g)).toHaveLength(1);
-
-  // The browser starts again, and brings back the other tab first.
-  for (const tab of [back, other]) await tab.close();
-  const again = other.startAgain();
-  await pass(1000);
-  expect(again.draft.text()).toBe(second);
 });
 
 test.each([
@@ -385,7 +351,7 @@ test.each([
   ['begins its day anew with each restart', [0, 23, 23], 'Half a letter'],
   ['is gone after a day without the app', [0, 25], ''],
 ])('half a letter with a file %s', async (_, [inApp = 0, ...closed], left) => {
-  let tab = openTab('a');
+  let tab = openTab();
   await pass(100);
   tab.draft.type('Half a letter');
   setAttachments(tab.next, [file]);
@@ -426,127 +392,50 @@ test.each([
   expect(storedText()).toBe(left || undefined);
 });
 
-test('a text comes back into the chat in which it was written last, and is stored once', async () => {
-  const first = openTab('a');
+test('what another field shows is stored as well', async () => {
+  const { draft, close } = openTab();
   await pass(100);
-  first.draft.type('Within a chat');
-  await first.close();
-
-  const { draft, open } = openTab();
-  await pass(100);
-  expect(draft.text()).toBe('');
-  open('a');
-  await pass(100);
-  open('b');
-  await pass(1500);
-  expect([draft.text(), storedText('a'), storedText('b')]).toEqual([
-    'Within a chat',
-    'Within a chat',
-    undefined,
-  ]);
-  draft.type('Within another');
-  await pass(1500);
-  expect([storedText('a'), storedText('b')]).toEqual([undefined, 'Within another']);
-});
-
-test('what another field shows goes along as well, and is stored once, with what is found there', async () => {
-  const before = openTab('b');
-  await pass(100);
-  before.draft.type('Found');
-  await before.close();
-
-  const { draft, open, close } = openTab('a');
-  await pass(100);
+  draft.type('Found');
   draft.keepToo('For a call');
   await pass(1500);
-  expect(storedText('a')).toBe('For a call');
-  open('b');
-  await pass(1500);
-  expect([draft.text(), storedText('a'), storedText('b')]).toEqual([
-    'Found',
-    undefined,
-    'Found\n\nFor a call',
-  ]);
+  expect(storedText()).toBe('Found\n\nFor a call');
   draft.keepToo('');
   await close();
-  expect(storedText('b')).toBe('Found');
+  expect(storedText()).toBe('Found');
 });
 
-test('what was typed before a new conversation had its chat is on the device all the while', async () => {
-  const { draft, getChat } = openTab();
-  await pass(100);
-  draft.type('And then?');
-  await pass(1500);
-  getChat('a');
-  const kept = new Set<number>();
-  for (let moment = 0; moment < 50; moment++) {
-    kept.add([...mockStored.values()].filter((value) => value.includes('And then?')).length);
-    await pass(1);
-  }
-  expect([kept.has(0), storedText(), storedText('a')]).toEqual([false, undefined, 'And then?']);
-});
-
-test('what had to wait stays in its chat, and so does a suggestion', async () => {
-  const { draft, open } = openTab('a');
-  await pass(100);
-  draft.type('Half a thought');
-  draft.offer('A prompt');
-  open('b');
-  await pass(3000);
-  expect(draft.text()).toBe('');
-  draft.type('Ahoy');
-  draft.handOver().leave();
-  expect(draft.text()).toBe('');
-  open('a');
-  await pass(3000);
-  const shown = draft.text();
-  draft.handOver().leave();
-  expect([shown, draft.text()]).toEqual(['A prompt', 'Half a thought']);
-});
-
-test('what had to wait for a message that has gone is the next one, and goes along from its chat', async () => {
-  const before = openTab('a');
+test('what had to wait for a message that has gone is the next one', async () => {
+  const before = openTab();
   await pass(100);
   before.draft.type('Half a thought');
   before.draft.offer('A prompt');
   before.draft.handOver({ isKept: true });
   await before.close();
 
-  const { draft, open } = openTab('a');
+  const { draft } = openTab();
   await pass(100);
-  open('b');
-  await pass(1500);
-  draft.type('Half a thought, and more');
-  await pass(1500);
-  open('a');
-  await pass(1500);
-  expect(draft.snapshot()).toMatchObject({ own: 'Half a thought, and more', waiting: '' });
+  expect(draft.snapshot()).toMatchObject({ own: 'Half a thought', waiting: '' });
 });
 
-test.each([
-  ['stays in its chat', false],
-  ['goes along with who leaves that', true],
-])('a file that has to wait while it is being copied %s', async (_, leaves) => {
-  const before = openTab('a');
+test('a file that has to wait while it is being copied is kept, too', async () => {
+  const before = openTab();
   await pass(100);
   before.draft.type('Half a thought');
   setAttachments(before.next, [file]);
   takeReturned(before.next, NO_BELONGINGS);
   before.draft.putBack('An earlier message');
   expect(before.isEndangered()).toBe(true);
-  if (leaves) before.open('b');
   await pass(1500);
   expect(before.isEndangered()).toBe(false);
   await before.close();
-  const { next } = before.startAgain(leaves ? 'b' : 'a');
+  const { next } = before.startAgain();
   await pass(100);
-  const { attachments, later } = next.snapshot();
-  expect(leaves ? attachments : later.attachments).toMatchObject([{ id: 'f1' }]);
+  expect(next.snapshot().later.attachments).toMatchObject([{ id: 'f1' }]);
 });
 
-test('what is left in a chat that nobody opens again is dropped after a day', async () => {
-  const key = `${KEY}:asha:a`;
-  mockStored.set(key, JSON.stringify({ text: 'Old', savedAt: Date.now() - 25 * HOUR }));
+test('what nobody asks for again is dropped after a day', async () => {
+  const key = `${KEY}:ravi`;
+  mockStored.set(key, JSON.stringify({ text: 'Old', keptAt: Date.now() - 25 * HOUR }));
   openTab();
   await pass(3000);
   expect(mockStored.has(key)).toBe(false);

@@ -112,12 +112,6 @@ export function restoreKept(
   });
 }
 
-/** It stays in the chat that is left, but for files that the device couldn't keep there. */
-export function leaveLater(next: NextMessageStore, isKept: (file: PendingAttachment) => boolean) {
-  const attachments = next.snapshot().later.attachments.filter((file) => !isKept(file));
-  patch(next, { later: { ...NO_BELONGINGS, attachments } });
-}
-
 /** Null disarms. */
 export const armPreset = (next: NextMessageStore, preset: HarnessPreset | null) => patch(next, { preset });
 

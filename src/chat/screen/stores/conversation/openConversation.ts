@@ -23,7 +23,6 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
 
   if (!chatId) {
     if (beginsAgain) changeNewChat(chat.next, () => PLAIN_CHAT);
-    chat.draft.dropSuggestion();
     resetSelectionForNewChat(chat);
     applySettingsOfRecipe(chat);
   } else if (folderId) {
@@ -44,13 +43,13 @@ export function startFolderChat(chat: ChatSession) {
   selectFolder(chat, null);
   switchTo(chat, null);
   chooseFolder(chat, folderId);
-  chat.draft.dropSuggestion();
   void takeDefaults(chat, folderId);
 }
 
-/** All that goes with the next message comes along. */
+/** All that goes with the next message comes along, but for a suggestion. */
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
+  chat.draft.dropSuggestion();
   const { newChat, words } = chat.next.snapshot();
   if (chatId && !chatIdOf(chat) && !isPlain(newChat))
     changeNewChat(chat.next, () => ({ ...newChat, words: messageIn(words).trim() }));
