@@ -72,7 +72,11 @@ const widths: [RegExp, number][] = [
 
 /** In ems, about: nothing measures a text where there is no page. */
 const widthOf = (text: string) =>
-  [...text].reduce((width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5), 0);
+  // A letter behind a virama joins the one before.
+  [...text.replace(/[\u094d\u09cd]\p{L}/gu, 'i')].reduce(
+    (width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5),
+    0,
+  );
 
 /** Texts in the device's font take as much room as was left for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {

@@ -7,7 +7,7 @@ const OPENING =
   /^[ \t]*<(think(?:ing)?|thoughts?|reasoning|scratchpad|function_(?:calls?|results?)|tool_(?:calls?|code|results?|responses?|outputs?))>/gim;
 
 /** Some services swallow the opening tag. */
-const LONE_END = /(?<!`)<\/think(?:ing)?>(?!`)\s*/i;
+const LONE_END = /^[ \t]*<\/think(?:ing)?>\s*/im;
 
 export function findWorkings(text: string): Working[] {
   if (!/<\/?(?:th|reas|scratch|func|tool)/i.test(text)) return [];
