@@ -48,8 +48,16 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
   return known.reading;
 }
 
+/** For a minute the client repeats its last failure unasked, also when the line has long been back. */
+function forgetLastFailure(client: SupabaseClient) {
+  // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
+  client.auth['lastRefreshFailure'] = null;
+}
+
 async function readSession(known: Knowledge) {
-  const { data, error } = await clientFor(known.region.id).auth.getSession();
+  const client = clientFor(known.region.id);
+  forgetLastFailure(client);
+  const { data, error } = await client.auth.getSession();
   if (known !== current()) throw new Error('Auth region changed during session read');
   if (error) {
     console.warn('Error getting current session:', error);
@@ -71,9 +79,7 @@ export async function refreshSession(): Promise<AuthSession | null> {
 
 async function renewSession(known: Knowledge) {
   const client = clientFor(known.region.id);
-  // For a minute the client repeats its last failure unasked, also when the line has long been back.
-  // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
-  client.auth['lastRefreshFailure'] = null;
+  forgetLastFailure(client);
   const { data, error } = await client.auth.refreshSession();
   if (known !== current()) throw new Error('Auth region changed during refresh');
   if (!error) {

@@ -1,5 +1,6 @@
 import { failFromResponse } from '@/services/apiErrors';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
+import { isUnreachableAuthError } from '@/services/session/authErrors';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import type { HarnessStreamState } from './applyHarnessFrame';
 import { readTurnStream, type TurnReader } from './readTurnStream';
@@ -7,6 +8,8 @@ import { startTurn } from './reduceTurn';
 import { streamAsUser } from './streamAsUser';
 import { startChatTransportTimings } from './transportTimings';
 import type { StreamCallbacks, StreamHandle } from './turnTypes';
+
+const currentOrRenewed = async () => (await getCurrentSession()) ?? (await refreshSession());
 
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
@@ -87,10 +90,12 @@ export function openHarnessEventStream(
   };
 
   async function follow() {
-    waitAtMost(SESSION_DEADLINE_MS, () =>
-      fail(new Error('Could not verify your session. Please try again.')),
-    );
-    const session = (await getCurrentSession()) ?? (await refreshSession());
+    waitAtMost(SESSION_DEADLINE_MS, loseConnection);
+    const session = await currentOrRenewed().catch((error) => {
+      if (isUnreachableAuthError(error)) return undefined;
+      throw error;
+    });
+    if (session === undefined) return loseConnection();
     if (state.isOver) return;
     if (!session) throw new Error('Not authenticated');
     timings.authenticated();
