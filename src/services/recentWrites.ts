@@ -183,24 +183,31 @@ function catchUpMembers(read: Members, before: Members, after: Members) {
   for (const name of Object.keys({ ...before, ...after })) {
     // How far a list is loaded is for who reads it to know.
     if (name === 'pageParams') continue;
-    members[name] = catchUp(read[name], before[name], after[name]);
+    members[name] =
+      name === 'pages'
+        ? catchUpPages(read[name], before[name], after[name])
+        : catchUp(read[name], before[name], after[name]);
     if (members[name] === undefined) delete members[name];
   }
   return recounted(read, members);
 }
 
-function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
-  // The pages of a list have no ids: each stands for its place.
-  if ([...read, ...before, ...after].some((item) => isRecord(idOf(item))))
-    return read.map((item, at) =>
-      at < Math.min(before.length, after.length) ? catchUp(item, before[at], after[at]) : item,
-    );
+function catchUpPages(read: unknown, before: unknown, after: unknown) {
+  if (!Array.isArray(read) || !Array.isArray(before) || !Array.isArray(after)) return read;
+  return read.map((item, at) =>
+    at < Math.min(before.length, after.length) ? catchUp(item, before[at], after[at]) : item,
+  );
+}
 
+function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
   const [found, earlier, current] = [read, before, after].map(
     (list) => new Map(list.map((item) => [idOf(item), item])),
   ) as [Items, Items, Items];
   // Two that can't be told apart: the list counts as a whole.
-  if (found.size + earlier.size + current.size < read.length + before.length + after.length)
+  if (
+    [...read, ...before, ...after].some((item) => isRecord(idOf(item))) ||
+    found.size + earlier.size + current.size < read.length + before.length + after.length
+  )
     return isSame(read, before) ? after : read;
 
   const caughtUp = (id: unknown) =>
