@@ -4,7 +4,7 @@ export const drawer = (page: Page) => page.getByRole('dialog', { name: 'All chat
 
 export async function openDrawer(page: Page) {
   await page.getByRole('button', { name: 'All chats', exact: true }).click();
-  await expect(drawer(page)).toBeVisible();
+  await expect(drawer(page).getByRole('button', { name: 'Library', exact: true })).toBeVisible();
 }
 
 /** Opens the drawer, presses one of its links, and waits until it has gone. */

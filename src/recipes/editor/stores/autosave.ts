@@ -32,7 +32,7 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
         { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
         { text: editorText('editor.resumeDraft'), onPress: () => resume(fields) },
       ],
-      { cancelable: false },
+      { cancelable: false, isUnasked: true },
     );
   }
 

@@ -17,7 +17,7 @@ const UNANNOUNCED =
   /^(?:<!doctype html|<html[\s>]|([{[])[ \t\r]*\n(?=[ \t]*(?:"|[{[]\s*["{[\]}\d-]))(?![\s{]{0,40}"url"))/gim;
 
 const MARKUP = /^<[a-z!?]/i;
-const ANYTHING = /^\S/;
+const ANYTHING = /^[^\s`~]/;
 /** "Here's the script:" and "**app.py**" lead to it. */
 const CODE = /^(?=\S)(?!\p{Lu}[\p{Ll}'’]*(?:[\s,!]|$)|\d+\.\s|[*`>]|[^ -~])/u;
 
