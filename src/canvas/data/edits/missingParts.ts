@@ -16,7 +16,7 @@ const STAND_INS = [
   String.raw`^(?:[^\p{L}\p{N}.…]*${DOTS})+[^\p{L}\p{N}.…]*$`,
   // "[... the other ports ...]", "// ...", "function load() { ... }", in whatever language
   String.raw`(?:^[\s>*_|-]*[[(（]|[{[]\s)\s*${DOTS}(?:\s|\*/)|(?:(?<!:)//|/\*|<!--|#)\s*${DOTS}`,
-  String.raw`${NOTE}(?:the )?(?:(?:rest|remainder) of|existing code|बाकी|बाँकी|বাকি)`,
+  `${NOTE}(?:the )?(?:(?:rest|remainder) of|existing code|बाकी|बाँकी|বাকি)`,
   String.raw`${NOTE}(?!.*\bif\b).*\b(?:unchanged|omitted|the same|as before)[^\p{L}\p{N}]*$`,
 ].map((pattern) => new RegExp(pattern, 'iu'));
 

@@ -1,4 +1,5 @@
 import fc from 'fast-check';
+import { createStore } from '@/services/createStore';
 import { keptOf } from '../data/draft';
 import type { HandedText } from './chatDraft';
 import type { keepNextMessage } from './keepNextMessage';
@@ -70,8 +71,9 @@ let words = 0;
 
 /** A person at the composer of one tab. */
 function openTab({ keep, listeners, lock }: App) {
+  const conversation = createStore({ chatId: null, isMinted: false });
   let { next, draft } = createNextMessage();
-  let stop = keep({ next, draft });
+  let stop = keep({ next, draft, conversation });
   let rewrite: ReturnType<typeof draft.beginRewrite> | undefined;
   let prompt = '';
   let forCall = '';
@@ -149,7 +151,7 @@ function openTab({ keep, listeners, lock }: App) {
       forCall = '';
       rewrite = undefined;
       ({ next, draft } = createNextMessage());
-      stop = keep({ next, draft });
+      stop = keep({ next, draft, conversation });
     },
   };
 

@@ -1,4 +1,5 @@
 import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
+import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { NO_BELONGINGS } from '../data/nextMessage';
 import type { keepNextMessage } from './keepNextMessage';
@@ -121,7 +122,8 @@ function openTab(userId = 'asha', memory = new Map<string, string>()) {
 
 function openScreen(keep?: typeof keepNextMessage) {
   const { next, draft } = createNextMessage();
-  const stop = keep?.({ next, draft });
+  const conversation = createStore({ chatId: null, isMinted: false });
+  const stop = keep?.({ next, draft, conversation });
   return {
     next,
     draft,

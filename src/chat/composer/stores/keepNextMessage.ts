@@ -1,4 +1,4 @@
-import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
@@ -48,11 +48,7 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   return userId ? keepOf(userId, session, onRestored) : () => {};
 }
 
-function keepOf(
-  userId: string,
-  { next, draft, conversation = createStore({ chatId: null, isMinted: false }) }: Session,
-  onRestored: () => void,
-): Stop {
+function keepOf(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** What the device has. A tab writes only what it has changed. */
   let kept: NextMessage | null = next.snapshot();
   /** Until then, a save would put an empty field in the place of what was saved. */
