@@ -37,6 +37,8 @@ export default defineConfig({
   timeout: 240_000 * patience,
   expect: { timeout: 30_000 * patience },
   use: {
+    // A press that can't come is told soon, and not when the journey's time is over.
+    actionTimeout: 30_000 * patience,
     // A phone's size; the splash and the sheets then come and go at once.
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },

@@ -22,6 +22,8 @@ export type LocalServiceOptions = {
   staticFolder?: string;
   /** Compressing its files takes seconds, which only pays where sizes count or a network lies between. */
   compress?: boolean;
+  /** So many milliseconds later comes each of its scripts. */
+  scriptLag?: number;
   /** Milliseconds there and back, as over a network. */
   lag?: number;
   /** A seed by which now and then a request fails. */
@@ -41,6 +43,7 @@ export async function createLocalService({
   host = '127.0.0.1',
   staticFolder,
   compress = true,
+  scriptLag = 0,
   lag = 0,
   rough,
   lagging = 0,
@@ -97,7 +100,7 @@ export async function createLocalService({
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))
     app.register(async (scope) => area(scope, service));
-  if (staticFolder) await addBrowserApp(app, staticFolder, compress);
+  if (staticFolder) await addBrowserApp(app, staticFolder, { compress, scriptLag });
   else app.get('/', async (_request, reply) => reply.redirect('/local'));
   await app.ready();
 

@@ -6,18 +6,22 @@ import { run } from './lib/project.mjs';
 await installPackages();
 requireChromium();
 
-// "--rough", "--rough=SEED", "--lagging" and "--lagging=MS" are ours, everything else Playwright's.
-const parameters = process.argv.slice(2);
-const rough = parameters.find((parameter) => /^--rough(=|$)/.test(parameter));
-const lagging = parameters.find((parameter) => /^--lagging(=|$)/.test(parameter));
-const others = parameters.filter((parameter) => parameter !== rough && parameter !== lagging);
-const seed = rough && (rough.split('=')[1] || String(randomInt(10_000)));
+// "--rough", "--lagging" and "--late-scripts", each also with "=VALUE", are ours, everything else Playwright's.
+const others = process.argv.slice(2);
+function take(name, usual) {
+  const place = others.findIndex((parameter) => parameter.split('=')[0] === name);
+  return place < 0 ? undefined : others.splice(place, 1)[0].split('=')[1] || usual;
+}
+const seed = take('--rough', String(randomInt(10_000)));
+const lagging = take('--lagging', '1500');
+const lateScripts = take('--late-scripts', '500');
 if (seed) console.log(`Rough weather: the same again with --rough=${seed}`);
 
 const { ok } = await run(['playwright', 'test', '--config', 'e2e/playwright.config.mts', ...others], {
   env: {
     ...(seed && { ROUGH_SEED: seed }),
-    ...(lagging && { READS_LAG: lagging.split('=')[1] || '1500' }),
+    ...(lagging && { READS_LAG: lagging }),
+    ...(lateScripts && { SCRIPT_LAG: lateScripts }),
   },
   show: true,
 });

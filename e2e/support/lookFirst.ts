@@ -14,19 +14,21 @@ export function lookFirst(page: Page) {
   prototype.click = async function lookAndClick(options = {}) {
     const { timeout, force, position } = options;
     // While a closing sheet still covers the control, Playwright scrolls it elsewhere, for a press as for this.
-    await look(this, this.hover({ timeout, force, position }), timeout);
+    await this.hover({ timeout, force, position });
+    await look(this, timeout);
     await click.call(this, options);
   };
   prototype.tap = async function lookAndTap(options = {}) {
     const { timeout } = options;
-    await look(this, this.scrollIntoViewIfNeeded({ timeout }), timeout);
+    await this.scrollIntoViewIfNeeded({ timeout });
+    await look(this, timeout);
     await tap.call(this, options);
   };
 }
 
 /** What is amiss with the control, the press itself tells. */
-const look = (control: Locator, inPlace: Promise<void>, timeout?: number) =>
-  inPlace.then(() => control.evaluate(pauseWhereLastPressed, PAUSES, { timeout })).catch(() => {});
+const look = (control: Locator, timeout?: number) =>
+  control.evaluate(pauseWhereLastPressed, PAUSES, { timeout }).catch(() => {});
 
 /** What the page has of its clicks, the last one first. */
 export type Clicked = { clicks: [MouseEvent, ...MouseEvent[]] };

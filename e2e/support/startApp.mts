@@ -10,6 +10,7 @@ export default async function startApp() {
     static: build.folder,
     compress: false,
     lagging: process.env.READS_LAG ?? 0,
+    'script-lag': process.env.SCRIPT_LAG ?? 0,
     ...weather,
   });
   process.env.MARROWTIDE_ORIGIN = service.origin;

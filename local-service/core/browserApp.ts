@@ -2,6 +2,7 @@ import { createReadStream, createWriteStream } from 'node:fs';
 import { readdir, rename, stat } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import { pipeline } from 'node:stream/promises';
+import { setTimeout } from 'node:timers/promises';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import serveFiles from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
@@ -17,9 +18,14 @@ const encodings = [
   },
 ];
 
+type Serving = { compress: boolean; scriptLag: number };
+
 /** Serves an exported browser app. Any page address opens it; its router does the rest. */
-export async function addBrowserApp(app: FastifyInstance, folder: string, compress: boolean) {
+export async function addBrowserApp(app: FastifyInstance, folder: string, { compress, scriptLag }: Serving) {
   if (compress) await compressFiles(folder);
+  app.addHook('onRequest', async ({ url }) => {
+    if (scriptLag && url.startsWith('/_expo/static/js/')) await setTimeout(scriptLag);
+  });
   await app.register(serveFiles, {
     root: resolve(folder),
     preCompressed: compress,
