@@ -45,6 +45,12 @@ export function idOf(item: unknown) {
   return id || key || name || item;
 }
 
+/** Otherwise a list counts as a whole. */
+export function isToldApart(list: unknown[]) {
+  const ids = new Set(list.map(idOf));
+  return ids.size === list.length && ![...ids].some(isRecord);
+}
+
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
   const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
   const kept = mine.flatMap((item) => {

@@ -1,19 +1,20 @@
-import { idOf } from './mergeChange';
+import { idOf, isToldApart } from './mergeChange';
 import { asRecord, isRecord } from './parse';
 
 /** `one` without what is the same object or value in `other`. The items of a list keep what tells them apart. */
-export function onlyChanges(one: unknown, other: unknown): unknown {
+export function onlyChanges(one: unknown, other: unknown, name?: string): unknown {
   if (isRecord(one) && isRecord(other)) {
-    const changed = Object.entries(one).filter(([name, member]) => !Object.is(member, other[name]));
-    return Object.fromEntries(changed.map(([name, member]) => [name, onlyChanges(member, other[name])]));
+    const changed = Object.entries(one).filter(([key, member]) => !Object.is(member, other[key]));
+    return Object.fromEntries(changed.map(([key, member]) => [key, onlyChanges(member, other[key], key)]));
   }
   if (!Array.isArray(one) || !Array.isArray(other)) return one;
+  // They have no ids: each stands for its place.
+  if (name === 'pages') return one.map((page, at) => onlyChanges(page, other[at]));
+  if (!isToldApart(one) || !isToldApart(other)) return one;
 
   const others = new Map(other.map((item) => [idOf(item), item]));
-  return one.map((item, at) => {
-    const id = idOf(item);
-    // The pages of a list have no ids: each stands for its place.
-    const counterpart = isRecord(id) ? other[at] : others.get(id);
+  return one.map((item) => {
+    const counterpart = others.get(idOf(item));
     if (!isRecord(item) || !isRecord(counterpart)) return item;
     return { ...tokenOf(item), ...asRecord(onlyChanges(item, counterpart)) };
   });

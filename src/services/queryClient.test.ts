@@ -206,7 +206,7 @@ test('a page that is loaded anew right after a change still knows of it, for its
       {
         steps: [
           { id: '1', title: 'One' },
-          { id: '2', title: 'Two' },
+          { id: '2', title: 'Two', inputs: [{ ref: 'A' }] },
         ],
       },
     ],
@@ -216,7 +216,10 @@ test('a page that is loaded anew right after a change still knows of it, for its
   noteSignedInUser('ana');
   const now = await read(queryClient);
   const [one, two] = now.pages[0]?.steps ?? [];
-  const changed = { ...now, pages: [{ steps: [one, { ...two, title: 'Zwei' }] }] };
+  const changed = {
+    ...now,
+    pages: [{ steps: [one, { ...two, title: 'Zwei', inputs: [{ ref: 'A' }, { ref: 'B' }] }] }],
+  };
   queryClient.setQueryData(queryKey, changed);
   focusManager.setFocused(false);
   focusManager.setFocused(undefined);

@@ -98,6 +98,18 @@ test.each<[string, unknown[], unknown, unknown]>([
       { name: 'A', hex: '3' },
     ],
   ],
+  [
+    'a list without ids that grew',
+    [[{ ref: 'A' }], [{ ref: 'A' }, { ref: 'B' }]],
+    [{ ref: 'A' }],
+    [{ ref: 'A' }, { ref: 'B' }],
+  ],
+  [
+    'one that lost its first item',
+    [[{ ref: 'A' }, { ref: 'B' }], [{ ref: 'B' }]],
+    [{ ref: 'A' }, { ref: 'B' }],
+    [{ ref: 'B' }],
+  ],
   ['a record that was deleted', [{ id: '1' }, null], { id: '1' }, null],
 ])('%s', (_what, states, read, shown) => {
   for (const [at, state] of states.entries()) if (at > 0) noteWrite(key, states[at - 1], state);

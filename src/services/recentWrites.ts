@@ -1,5 +1,5 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
-import { idOf, isSame } from './mergeChange';
+import { idOf, isSame, isToldApart } from './mergeChange';
 import { onlyChanges } from './onlyChanges';
 import { asRecord, isRecord } from './parse';
 import { onUserChange, signedInUserId } from './session/userChange';
@@ -165,13 +165,13 @@ function recounted(read: Members, shown: Members) {
   return shown;
 }
 
-/** `read`, with what stands in `after` wherever it holds what stood in `before`. */
-export function catchUp(read: unknown, before: unknown, after: unknown): unknown {
+/** `read`, with what stands in `after` wherever it holds what stood in `before`. `name` is that of the member. */
+export function catchUp(read: unknown, before: unknown, after: unknown, name?: string): unknown {
   // What an edit hasn't touched is the same object still.
   if (Object.is(before, after)) return read;
   if (isRecord(read) && isRecord(before) && isRecord(after)) return catchUpMembers(read, before, after);
   if (Array.isArray(read) && Array.isArray(before) && Array.isArray(after))
-    return catchUpItems(read, before, after);
+    return (name === 'pages' ? catchUpPages : catchUpItems)(read, before, after);
   return isSame(read, before) ? after : read;
 }
 
@@ -183,32 +183,23 @@ function catchUpMembers(read: Members, before: Members, after: Members) {
   for (const name of Object.keys({ ...before, ...after })) {
     // How far a list is loaded is for who reads it to know.
     if (name === 'pageParams') continue;
-    members[name] =
-      name === 'pages'
-        ? catchUpPages(read[name], before[name], after[name])
-        : catchUp(read[name], before[name], after[name]);
+    members[name] = catchUp(read[name], before[name], after[name], name);
     if (members[name] === undefined) delete members[name];
   }
   return recounted(read, members);
 }
 
-function catchUpPages(read: unknown, before: unknown, after: unknown) {
-  if (!Array.isArray(read) || !Array.isArray(before) || !Array.isArray(after)) return read;
-  return read.map((item, at) =>
-    at < Math.min(before.length, after.length) ? catchUp(item, before[at], after[at]) : item,
+/** They have no ids: each stands for its place. */
+const catchUpPages = (read: unknown[], before: unknown[], after: unknown[]) =>
+  read.map((page, at) =>
+    at < Math.min(before.length, after.length) ? catchUp(page, before[at], after[at]) : page,
   );
-}
 
 function catchUpItems(read: unknown[], before: unknown[], after: unknown[]) {
+  if (![read, before, after].every(isToldApart)) return isSame(read, before) ? after : read;
   const [found, earlier, current] = [read, before, after].map(
     (list) => new Map(list.map((item) => [idOf(item), item])),
   ) as [Items, Items, Items];
-  // Two that can't be told apart: the list counts as a whole.
-  if (
-    [...read, ...before, ...after].some((item) => isRecord(idOf(item))) ||
-    found.size + earlier.size + current.size < read.length + before.length + after.length
-  )
-    return isSame(read, before) ? after : read;
 
   const caughtUp = (id: unknown) =>
     earlier.has(id) && current.has(id)
