@@ -64,6 +64,19 @@ test('a context is shared with a second user, and taken from them again', async 
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
 
+  // The app ends before it is saved: their words are there again, and the link still lets everybody in.
+  const tagline = page.getByRole('textbox', { name: 'Tagline' });
+  await topButton(page, 'Manage sharing').click();
+  await page.getByRole('radio', { name: /^Private/ }).click();
+  await tagline.fill('By the sea');
+  await page.reload();
+  await topButton(page, 'Manage sharing').click();
+  await expect(tagline).toHaveValue('By the sea');
+  await expect(page.getByRole('radio', { name: /^Unlisted/ })).toBeChecked();
+  await tagline.fill('');
+  await topButton(page, 'Close sharing').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
   // Whoever comes by the link may add documents, but no brand kit.
   const byLink = await browser.newPage({ baseURL });
   await openAs(byLink, await prepare('POST', 'users'), `/contexts/${id}`);

@@ -46,6 +46,8 @@ import { useInvitation } from './useInvitation';
 
 const NOT_LOADED = readShareState({});
 const LINKED = ['unlisted', 'public'];
+/** Who gets in is shown as it is, and not as the user meant it to be before the app ended. */
+const KEPT_TEXTS = { unkept: ['visibility', 'sourceVisibility'] };
 
 type Props = { context: ContextRecord; onClose: () => void };
 
@@ -60,7 +62,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
   const forms = `sharing ${projectId}`;
-  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context));
+  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context), KEPT_TEXTS);
   const invitation = useInvitation(projectId, forms);
   const isUnsaved = useStore(unsentOf(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
