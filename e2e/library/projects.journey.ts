@@ -79,6 +79,9 @@ test('a chat goes on with a project, takes a second one, and opens it in its can
   await button(page, 'Attach: Island weekend').click();
 
   const weekend = page.getByRole('group', { name: 'Island weekend' });
+  await expect(button(weekend, 'Make primary')).toBeVisible();
+  // Whoever is at the list doesn't wait until it has been read again.
+  await page.route('**/project-links', (route) => route.request().method() !== 'GET' && route.continue());
   await button(weekend, 'Make primary').click();
   await expect(button(weekend, 'Primary project')).toBeVisible();
   await look('attached');

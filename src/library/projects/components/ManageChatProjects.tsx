@@ -76,10 +76,11 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
           ? list?.filter((project) => project.id !== id)
           : list?.map((project) => ({ ...project, is_primary: project.id === id })),
       );
-      return queryClient.invalidateQueries({ queryKey });
+      void queryClient.invalidateQueries({ queryKey });
     },
   });
-  const isLocked = isFetching || change.isPending;
+  // What is read again changes nothing for who is at the list.
+  const isLoading = isFetching && !projects;
 
   function reload() {
     change.reset();
@@ -93,15 +94,16 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
 
   return (
     <>
-      {isFetching ? <ListSpinner /> : null}
-      {(isError || change.isError) && !isFetching ? (
+      {isLoading ? <ListSpinner /> : null}
+      {(isError || change.isError) && !isLoading ? (
         <ErrorState
           title={ui(change.isError ? CHANGE_FAILED : 'Attached projects could not be loaded. Please retry.')}
           retryLabel={ui('Reload projects')}
+          retrying={isFetching}
           onRetry={reload}
         />
       ) : null}
-      {projects?.length === 0 && !isFetching && !isError ? (
+      {projects?.length === 0 && !isError ? (
         <Text color="mutedForeground" align="start">
           {ui('No projects attached yet.')}
         </Text>
@@ -125,12 +127,12 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
               ) : null}
               <Action
                 label={ui(is_primary ? 'Primary project' : 'Make primary')}
-                disabled={isLocked || is_primary}
+                disabled={change.isPending || is_primary}
                 onPress={() => change.mutate({ id, action: 'primary' })}
               />
               <Action
                 label={ui('Detach')}
-                disabled={isLocked}
+                disabled={change.isPending}
                 onPress={() => change.mutate({ id, action: 'detach' })}
               />
             </Row>
