@@ -48,15 +48,18 @@ test('recipes are paged, filtered, searched, hearted in spite of a failure, and 
   await expect(page).toHaveURL(/\/recipe\//);
 });
 
-test('contexts are paged, filtered, searched, hearted and opened', async ({ page, open, look }) => {
-  await open('/marketplace');
+test('contexts are paged, filtered, searched, hearted and opened', async ({ page, open, prepare, look }) => {
+  const person = await open('/marketplace');
   await tab(page, 'Contexts').press('Enter');
   await expect(button(page, /^Context: Coastal navigation/)).toBeVisible();
   await expect(tab(page, 'Contexts')).toBeFocused();
   await look('contexts');
   await scrollTo(page, button(page, /^Context: Bakery handbook/));
   await filter(page, 'Category', 'Finance');
+  await prepare('POST', 'faults', { for: person.id, path: '/api/contexts/community', delay: 1500 });
   await page.getByLabel('Search Contexts…').fill('garden');
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+  await look('searching');
   await expect(button(page, /^Context: /)).toHaveCount(1);
   await button(page, 'Add to favorites: Garden bookkeeping').click();
   await expect(button(page, 'Remove from favorites: Garden bookkeeping')).not.toHaveAttribute('aria-busy');

@@ -92,9 +92,10 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
 test('the list is searched, filtered and paged; a failed meeting is retried, another swiped away', async ({
   page,
   open,
+  prepare,
   look,
 }) => {
-  await open('/meetings', { meetings: { count: 45 }, pace: 0 });
+  const person = await open('/meetings', { meetings: { count: 45 }, pace: 0 });
   await expect(page.getByRole('tab', { name: 'Past, 45' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('Nobody admitted the notetaker')).toBeVisible();
   await look('meetings past');
@@ -108,7 +109,10 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await page.keyboard.type('4');
   await expect(page.getByText('Failed to load meetings.')).toBeVisible();
   await page.unroute(olderMeetings);
+  await prepare('POST', 'faults', { for: person.id, path: '/api/meetings?page=2', delay: 1500 });
   await press(page, 'Try again');
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+  await expect(page.getByText('No matching meetings')).toBeHidden();
   await expect(page.getByRole('tab', { name: 'Past, 1', exact: true })).toBeVisible();
   await expect(page.getByText('Weekly meeting 44')).toBeVisible();
   await search.clear();

@@ -140,6 +140,7 @@ export function LibraryScreen() {
                 onChangeText={setSearchText}
                 placeholder={copy.searchPlaceholder}
                 accessibilityLabel={copy.searchPlaceholder}
+                isSearching={feed.isPlaceholderData}
               />
               <LibraryFilterBars choices={choices} onChange={choose} />
               <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />

@@ -76,6 +76,7 @@ export function MarketplaceScreen() {
             onOpenFilters={() => setFiltering(true)}
             searchText={searchText}
             onChangeSearch={setSearchText}
+            isSearching={query.isPlaceholderData}
             enterprise={enterprise}
           />
         }

@@ -53,7 +53,7 @@ const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map((
 
 /** From page 2 on. */
 export function useOlderMeetings(enabled: boolean) {
-  const { data, hasNextPage, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
+  const { data, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
     queryKey: keys.older,
     queryFn: ({ pageParam }) => fetchMeetings(pageParam),
     initialPageParam: 2,
@@ -61,7 +61,7 @@ export function useOlderMeetings(enabled: boolean) {
     select: meetingsOfPages,
     enabled,
   });
-  return { pages: data ?? NO_PAGES, hasNextPage, isFetching, isError, fetchNextPage, refetch };
+  return { pages: data ?? NO_PAGES, hasNextPage, isLoading, isFetching, isError, fetchNextPage, refetch };
 }
 
 /** New meetings push others onto the next page, where they would show twice. */

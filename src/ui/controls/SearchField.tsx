@@ -3,9 +3,13 @@ import X from 'lucide-react-native/icons/x';
 import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { handFocusTo } from '@/services/device/input/handFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
+import { useHasLasted } from '../hooks/useHasLasted';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { getListCopy } from '../list/list.copy';
+import { ActivityIndicator } from './ActivityIndicator';
 import { IconButton } from './IconButton';
 import { searchTextScale } from './searchTextScale';
 import { TextInput, type TextInputHandle, type TextInputProps } from './TextInput';
@@ -17,16 +21,22 @@ type SearchFieldProps = TextInputProps & {
   /** What the clear button does instead of emptying the text. */
   onClear?: () => void;
   clearLabel?: string;
+  /** What is found so far belongs to former words. On a slow line the field says so. */
+  isSearching?: boolean;
 };
 
+const SLOW_MS = 300;
+
 export function SearchField(props: SearchFieldProps) {
-  const { ref, value, onChangeText, onClear, clearLabel, allowFontScaling, maxFontSizeMultiplier, ...input } =
-    props;
+  const { ref, value, onChangeText, onClear, clearLabel, isSearching, ...rest } = props;
+  const { allowFontScaling, maxFontSizeMultiplier, ...input } = rest;
   const field = useRef<TextInputHandle>(null);
   useImperativeHandle(ref, () => field.current as TextInputHandle, []);
   const { colors, systemFontScale } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();
+  const { loading } = useCopy(getListCopy);
+  const isSlow = useHasLasted(isSearching ? 'searching' : null, SLOW_MS);
   const textScale = searchTextScale(systemFontScale, allowFontScaling, maxFontSizeMultiplier);
 
   return (
@@ -56,7 +66,11 @@ export function SearchField(props: SearchFieldProps) {
       {/* Over the input, so that it is the whole field that takes a press and shows the focus. */}
       <View style={[styles.ends, reading.row]}>
         <View style={[styles.end, styles.untouchable]}>
-          <Search size={18} color={colors.mutedForeground} />
+          {isSlow ? (
+            <ActivityIndicator color={colors.primary} accessibilityLabel={loading} />
+          ) : (
+            <Search size={18} color={colors.mutedForeground} />
+          )}
         </View>
         {value ? (
           <IconButton

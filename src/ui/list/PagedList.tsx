@@ -121,7 +121,7 @@ const SHOW_NEW_ROWS = { disabled: true };
 function inPlaceOfRows<Row>({ source, loading, failed, failureTexts, empty }: PagedListProps<Row>) {
   if (source?.isError)
     return failed === undefined ? <ListFailure source={source} of="load" texts={failureTexts} /> : failed;
-  if (source?.isLoading || source?.hasNextPage)
+  if (source?.isLoading || source?.isPlaceholderData || source?.hasNextPage)
     return loading === undefined ? <ListSpinner fills /> : loading;
   return empty;
 }

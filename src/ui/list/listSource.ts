@@ -6,6 +6,8 @@ export type ListSource = {
   error?: unknown;
   /** Anything is on its way, a refresh too. */
   isFetching?: boolean;
+  /** What there is answers a former question, such as another search. */
+  isPlaceholderData?: boolean;
   refetch: () => unknown;
   hasNextPage?: boolean;
   isFetchingNextPage?: boolean;

@@ -92,6 +92,7 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
           onChangeText={catalogue.setSearchQuery}
           placeholder={copy.searchPlaceholder}
           clearLabel={copy.filters.clear}
+          isSearching={query.isPlaceholderData}
           onSubmitEditing={Keyboard.dismiss}
         />
         <Row gap={8} style={styles.filters}>

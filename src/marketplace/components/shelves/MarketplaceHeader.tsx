@@ -26,13 +26,14 @@ type Props = {
   onOpenFilters: () => void;
   searchText: string;
   onChangeSearch: (text: string) => void;
+  isSearching: boolean;
   enterprise?: { name: string | null } | null;
 };
 
 const segmentProps = () => ({ textSize: 14, style: styles.segment });
 
 export function MarketplaceHeader(props: Props) {
-  const { browsing, onChange, filters, onOpenFilters, searchText, onChangeSearch, enterprise } = props;
+  const { browsing, onChange, filters, onOpenFilters, enterprise } = props;
   const copy = useCopy(getMarketplaceCopy);
   const mobileCopy = useCopy(getMarketplaceMobileCopy);
   const { filtersAndSorting, clearFilters } = useCopy(getIosSurfaceLabelsCopy).marketplace;
@@ -67,8 +68,9 @@ export function MarketplaceHeader(props: Props) {
       <Row gap={8}>
         <View style={styles.fill}>
           <SearchField
-            value={searchText}
-            onChangeText={onChangeSearch}
+            value={props.searchText}
+            onChangeText={props.onChangeSearch}
+            isSearching={props.isSearching}
             placeholder={copy.search(copy.types[browsing.tab])}
             clearLabel={copy.clearSearch}
           />

@@ -63,7 +63,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
         )
       }
       footer={
-        older.hasFailed && !older.isFetching ? (
+        older.hasFailed ? (
           <ErrorState title={copy.failedToLoad} onRetry={older.retry} style={styles.failure} />
         ) : null
       }

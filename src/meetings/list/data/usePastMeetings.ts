@@ -25,7 +25,8 @@ export function usePastMeetings() {
   const platform = platforms.includes(chosenPlatform) ? chosenPlatform : ALL_PLATFORMS;
   const meetings = filterMeetings(past, query, platform);
   const isFiltered = query !== '' || platform !== ALL_PLATFORMS;
-  const hasOlderFailed = isPaging && older.isError;
+  const hasOlderFailed = isPaging && older.isError && !older.isFetching;
+  const hasOlder = isPaging ? older.isLoading || older.hasNextPage : first.total > first.meetings.length;
 
   return {
     meetings,
@@ -38,7 +39,7 @@ export function usePastMeetings() {
     older: {
       hasFailed: hasOlderFailed,
       isFetching: older.isFetching,
-      hasMore: !hasOlderFailed && (isPaging ? older.hasNextPage : first.total > first.meetings.length),
+      hasMore: !hasOlderFailed && hasOlder,
       fetchMore: () => (isPaging ? older.fetchNextPage() : setPaging(true)),
       retry: () => void (older.hasNextPage ? older.fetchNextPage() : older.refetch()),
     },
