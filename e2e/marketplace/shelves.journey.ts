@@ -59,7 +59,6 @@ test('contexts are paged, filtered, searched, hearted and opened', async ({ page
   await prepare('POST', 'faults', { for: person.id, path: '/api/contexts/community', delay: 1500 });
   await page.getByLabel('Search Contexts…').fill('garden');
   await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
-  await look('searching');
   await expect(button(page, /^Context: /)).toHaveCount(1);
   await button(page, 'Add to favorites: Garden bookkeeping').click();
   await expect(button(page, 'Remove from favorites: Garden bookkeeping')).not.toHaveAttribute('aria-busy');

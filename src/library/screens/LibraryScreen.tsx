@@ -145,7 +145,7 @@ export function LibraryScreen() {
               <LibraryFilterBars choices={choices} onChange={choose} />
               <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
               <Text size={12} color="mutedForeground" align="start">
-                {feed.isLoading || (feed.isError && total === 0)
+                {feed.isLoading || (total === 0 && (feed.isError || feed.isPlaceholderData))
                   ? '\u00a0'
                   : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
               </Text>
