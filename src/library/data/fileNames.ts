@@ -52,7 +52,7 @@ const LAST_RESORT = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
 const LONGEST_BASE = 80;
 
 const endingOf = (name?: string | null) => /\.([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
-const withoutEnding = (name: string) => name.replace(/\.[^.]+$/, '');
+const withoutEnding = (name: string, ending?: string) => (ending ? name.slice(0, -ending.length - 1) : name);
 
 const bareType = (mimeType: string) => mimeType.toLowerCase().replace(/;.*/s, '').trim();
 
@@ -69,21 +69,20 @@ function extensionOfType(mimeType: string) {
 const storedEnding = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
   endingOf(parseUrl(public_url)?.pathname) ??
   endingOf(storage_path) ??
-  lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type));
+  lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
+  extensionOfType(mime_type);
 
-/** What only looks like one: the year in "Turnover 31.12.2026", by which no program would open the file. */
-function hasFalseEnding(asset: GalleryAsset) {
-  const ending = endingOf(asset.title);
-  if (!ending || KNOWN_ENDINGS.has(ending)) return false;
+/** None in "Turnover 31.12.2026" and "Letter to Dr.Weir": no program would open the file by it. */
+function titledEnding(asset: GalleryAsset) {
+  const ending = endingOf(asset.title) ?? '';
   const stored = storedEnding(asset);
-  return stored ? ending !== stored : /^\d+$/.test(ending);
+  const isReal = KNOWN_ENDINGS.has(ending) || (stored ? ending === stored : !/^\d*$/.test(ending));
+  return isReal ? ending : undefined;
 }
 
 function guessExtension(asset: GalleryAsset) {
-  const ending = (hasFalseEnding(asset) ? undefined : endingOf(asset.title)) ?? storedEnding(asset);
-  return (
-    extensionOfType(asset.mime_type) ?? (ending === 'jpeg' ? 'jpg' : ending) ?? LAST_RESORT[asset.asset_type]
-  );
+  const ending = extensionOfType(asset.mime_type) ?? titledEnding(asset) ?? storedEnding(asset);
+  return ending === 'jpeg' ? 'jpg' : (ending ?? LAST_RESORT[asset.asset_type]);
 }
 
 /** Marks stay too: they are the vowels of Hindi, Nepali and Bengali. */
@@ -94,13 +93,12 @@ export const sanitizeForFilename = (text: string) =>
     .replace(/[\ud800-\udbff]$/, '');
 
 export function buildLocalFilename(asset: GalleryAsset) {
-  const title = asset.title ?? '';
-  const base = sanitizeForFilename(hasFalseEnding(asset) ? title : withoutEnding(title));
+  const base = sanitizeForFilename(withoutEnding(asset.title ?? '', titledEnding(asset)));
   return `${base || 'library'}.${guessExtension(asset)}`;
 }
 
 export function buildAttachmentFilename(name: string) {
-  const base = sanitizeForFilename(withoutEnding(name)).replace(/^\.{0,2}$/, 'attachment');
+  const base = sanitizeForFilename(withoutEnding(name, endingOf(name))).replace(/^\.{0,2}$/, 'attachment');
   return [base, endingOf(name)].filter(Boolean).join('.');
 }
 
@@ -114,9 +112,8 @@ const LABELS_BY_TYPE = [
 
 /** "PDF", "DOCX", "AUDIO": the kind of file in a word. */
 export function getExtensionLabel(asset: GalleryAsset, { kinds }: GalleryCopy) {
-  const { title, storage_path, mime_type, asset_type } = asset;
-  const titled = hasFalseEnding(asset) ? undefined : /\.([^.\s]+)$/.exec(title ?? '')?.[1];
-  const ending = titled ?? storage_path.split('.').at(-1);
+  const { storage_path, mime_type, asset_type } = asset;
+  const ending = titledEnding(asset) ?? storage_path.split('.').at(-1);
   if (ending && ending.length <= 8) return ending.toUpperCase();
   const label = LABELS_BY_TYPE.find(([pattern]) => pattern.test(mime_type))?.[1];
   return label ?? lookUp(kinds, asset_type) ?? asset_type.toUpperCase();
@@ -132,7 +129,7 @@ export function pickedImageName(
   now = new Date(),
 ) {
   const given = name.trim();
-  if (!/^\d*$/.test(withoutEnding(given))) return given;
+  if (!/^\d*$/.test(withoutEnding(given, endingOf(given)))) return given;
   const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
   const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
   const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');

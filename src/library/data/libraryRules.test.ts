@@ -6,13 +6,15 @@ import { changeChoices, FIRST_CHOICES, toGalleryFilters } from './libraryFilters
 
 test.each([
   [{ title: 'Quarterly report.pdf', mime_type: 'application/pdf' }, 'Quarterly_report.pdf'],
-  [{ title: 'Meeting 3.5 summary', mime_type: 'Image/JPEG; charset=x' }, 'Meeting_3.jpg'],
+  [{ title: 'Meeting 3.5 summary', mime_type: 'Image/JPEG; charset=x' }, 'Meeting_3.5_summary.jpg'],
   [{ title: 'photo.jpeg' }, 'photo.jpg'],
   [{ title: '.env' }, 'library.env'],
-  [{ title: '../a😀', public_url: 'https://a.test/b.MOV?c=.png' }, '..mov'],
+  [{ title: '../a😀', public_url: 'https://a.test/b.MOV?c=.png' }, '.._a_.mov'],
   [{ title: 'Report', storage_path: 'u/report.docx' }, 'Report.docx'],
   [{ title: 'Sales 31.12.2026', storage_path: 'u/sales.xlsx' }, 'Sales_31.12.2026.xlsx'],
   [{ title: 'Sales 31.12.2026', mime_type: 'application/vnd.ms-excel' }, 'Sales_31.12.2026.xls'],
+  [{ title: 'Rechnung Nr. 12', mime_type: 'application/pdf' }, 'Rechnung_Nr._12.pdf'],
+  [{ title: 'Letter to Dr.Weir', mime_type: 'application/pdf' }, 'Letter_to_Dr.Weir.pdf'],
   [{ title: 'Plan.dwg', mime_type: 'application/acad' }, 'Plan.dwg'],
   [{ title: 'दुनिया😀', mime_type: 'image/svg+xml' }, 'दुनिया_.svg'],
   [{ title: 'a'.repeat(100), asset_type: 'audio' }, `${'a'.repeat(80)}.mp3`],
@@ -20,7 +22,7 @@ test.each([
 
 test.each([
   ['IMG_0001.JPEG', 'IMG_0001.jpeg'],
-  ['notes.backup-2024', 'notes'],
+  ['Rechnung Nr. 12', 'Rechnung_Nr._12'],
   ['..', 'attachment'],
   ['', 'attachment'],
 ])('"%s" is attached as %s', (given, name) => expect(buildAttachmentFilename(given)).toBe(name));
