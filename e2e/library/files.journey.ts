@@ -19,17 +19,30 @@ const lightbox = (page: Page, title: string) => page.getByRole('dialog', { name:
 test('files are uploaded until the storage is full, and a deleted one makes room', async ({
   page,
   open,
+  prepare,
   look,
 }) => {
-  await open('/library', { storageLimit: 1000 });
+  const person = await open('/library', { storageLimit: 1000 });
   await expect(page.getByText('Your Library is empty')).toBeVisible();
   await look('empty');
-  await button(page, 'Upload files').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, /^Files\. PDF/).click();
-  const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(600) });
-  await (await chooser).setFiles(['One.pdf', 'Two.pdf', 'Three.pdf'].map(pdf));
+  async function upload(...names: string[]) {
+    await topButton(page, /^Upload/).click();
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, /^Files\. PDF/).click();
+    const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(600) });
+    await (await chooser).setFiles(names.map(pdf));
+  }
 
+  // The host takes no larger ones, whatever room there is.
+  const path = '/api/gallery/assets/upload';
+  await prepare('POST', 'faults', { for: person.id, path, status: 413 });
+  await upload('Huge.pdf', 'One.pdf');
+  await expect(page.getByText('Huge.pdf: File too large')).toBeVisible();
+  await look('too large');
+  await button(page, 'OK').click();
+  await expect(page.getByText('1 item')).toBeVisible();
+
+  await upload('Two.pdf', 'Three.pdf');
   await expect(page.getByText('Storage limit reached')).toBeVisible();
   await button(page, 'OK').click();
   await expect(page.getByRole('img', { name: 'Storage full. 1.2 KB / 1000 B' })).toBeVisible();

@@ -48,9 +48,10 @@ async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: str
   } catch (error) {
     if (error instanceof NotAuthenticatedError) throw new GalleryApiError(error.message, 401);
     if (error instanceof ApiError) {
-      const isFull = error.status === 413 || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED';
-      throw isFull
-        ? new GalleryQuotaError(error.message, readStorage(error.body.storage))
+      // A 413 alone may come from the host, which takes no file of that size.
+      const storage = readStorage(error.body.storage);
+      throw storage || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED'
+        ? new GalleryQuotaError(error.message, storage)
         : new GalleryApiError(error.message, error.status);
     }
     if (call.form)

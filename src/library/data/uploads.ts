@@ -1,4 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
+import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
@@ -17,7 +18,7 @@ import { tellOfFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
 import { invalidateGallery } from './galleryQueries';
-import { GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
+import { GalleryApiError, GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
 
 export type UploadSource = 'photos' | 'camera' | 'files';
 
@@ -85,41 +86,49 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   for (const delayMs of [2000, 4000]) setTimeout(invalidateGallery, delayMs);
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
-  if (outcome === 'full') showAlert(copy.storageLimitReached, copy.storageQuotaDescription);
-  else if (outcome.length === 0) haptics.success();
-  else {
-    const names = outcome.slice(0, MOST_NAMES).map(({ name }) => name);
-    if (outcome.length > MOST_NAMES) names.push('…');
-    showAlert(copy.uploadFailed, names.join('\n'), [
-      { text: currentCopy(getGalleryCopy).actions.cancel, style: 'cancel' },
-      { text: copy.retry, onPress: () => void uploadLibraryFiles(outcome) },
-    ]);
-  }
+  if (outcome === 'full') return showAlert(copy.storageLimitReached, copy.storageQuotaDescription);
+  const { tooLarge, failed } = outcome;
+  const { tooLargeTitle } = currentCopy(getUploadMediaCopy).upload;
+  const missing = [
+    ...tooLarge.map(({ name }) => `${name}: ${tooLargeTitle}`),
+    ...failed.map(({ name }) => name),
+  ];
+  if (missing.length === 0) return haptics.success();
+  if (missing.length > MOST_NAMES) missing.splice(MOST_NAMES, Infinity, '…');
+  const again = [
+    { text: currentCopy(getGalleryCopy).actions.cancel, style: 'cancel' as const },
+    { text: copy.retry, onPress: () => void uploadLibraryFiles(failed) },
+  ];
+  showAlert(copy.uploadFailed, missing.join('\n'), failed.length > 0 ? again : undefined);
 }
 
-/** One after the other. Gives those that failed. */
-async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSend[] | 'full'> {
+type Missing = { tooLarge: FileToSend[]; failed: FileToSend[] };
+
+/** One after the other. */
+async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<Missing | 'full'> {
   const send = createSender();
-  const refused = new Set<FileToSend>();
+  const tooLarge: FileToSend[] = [];
+  const refused: FileToSend[] = [];
   let waiting = files;
   for (const pause of PAUSES_MS) {
     await wait(pause);
     const unanswered: FileToSend[] = [];
     for (const file of waiting) {
-      if (stay.aborted) return [];
+      if (stay.aborted) return { tooLarge, failed: refused };
       try {
         await send(file);
       } catch (error) {
         console.warn('[Library] Upload failed', error);
         if (error instanceof GalleryQuotaError) return 'full';
         if (mayHaveActed(error)) unanswered.push(file);
-        else refused.add(file);
+        else if (error instanceof GalleryApiError && error.status === 413) tooLarge.push(file);
+        else refused.push(file);
       }
     }
     waiting = unanswered;
     if (waiting.length === 0) break;
   }
-  return files.filter((file) => refused.has(file) || waiting.includes(file));
+  return { tooLarge, failed: [...refused, ...waiting] };
 }
 
 /** Finds a file whose answer was lost among the newest of the library: there may be others that look like it. */
