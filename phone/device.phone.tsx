@@ -119,7 +119,8 @@ test('an update waits while the system asks the user for something', async () =>
   unmount();
 });
 
-test('a notice of the app’s own passes for no push', async () => {
+test('a notice of the app’s own passes for no push, and no count takes it away before the user comes back', async () => {
+  await push.setBadge(0);
   const hear = jest.fn();
   const stop = push.onArrival(hear);
   const words = { title: '', body: '', data: { type: '', href: '' } };
@@ -128,6 +129,12 @@ test('a notice of the app’s own passes for no push', async () => {
   device.events.emit('notification', { request: { trigger: { type: 'push' } } });
   expect(hear).toHaveBeenCalledTimes(1);
   stop();
+
+  await push.setBadge(0);
+  expect(device.notifications).toHaveLength(1);
+  leaveAndReturn();
+  await push.setBadge(0);
+  expect(device.notifications).toHaveLength(Platform.OS === 'android' ? 0 : 1);
 });
 
 test('a kept file leaves the cache, and no name or path leads out of its folder', async () => {

@@ -121,8 +121,13 @@ export default {
     },
     setNotificationChannelAsync: nothing,
     setNotificationHandler() {},
-    setBadgeCountAsync: async () => true,
-    dismissAllNotificationsAsync: async () => {},
+    async setBadgeCountAsync(count) {
+      if (count === 0 && isAndroid()) device.notifications = [];
+      return true;
+    },
+    async dismissAllNotificationsAsync() {
+      device.notifications = [];
+    },
     async scheduleNotificationAsync({ identifier = randomUUID(), content }) {
       device.notifications.push({ identifier, content });
       device.events.emit('notification', { request: { identifier, content, trigger: null } });

@@ -17,6 +17,7 @@ import {
 } from 'expo-notifications';
 import { Platform } from 'react-native';
 import { inSystemWindow } from '../screen/systemWindows';
+import { onForegroundChange } from './foreground';
 import type { Push, PushReceiver, PushTap } from './push.types';
 
 const dataOf = ({ request }: Notification) => request.content.data ?? {};
@@ -39,6 +40,15 @@ const receiver: PushReceiver = {
   getToken: async (projectId) => (await getExpoPushTokenAsync({ projectId })).data,
 };
 
+/**
+ * With a badge of 0 Android takes away all notifications, also one that has just come and isn't counted yet. So that is
+ * for the first count after each return to the app.
+ */
+let mayClear = true;
+onForegroundChange((isActive) => {
+  if (isActive) mayClear = true;
+});
+
 export const push: Push = {
   receiver: isDevice ? receiver : null,
   getPermission: () => getPermissionsAsync(),
@@ -54,7 +64,7 @@ export const push: Push = {
     }),
   onArrival(listener) {
     const subscription = addNotificationReceivedListener(({ request: { trigger } }) => {
-      // The app's own notices come this way too, and what follows may set the badge to 0: Android then takes them away.
+      // The app's own notices come this way too.
       if (trigger && 'type' in trigger && trigger.type === 'push') listener();
     });
     return () => subscription.remove();
@@ -73,6 +83,10 @@ export const push: Push = {
     clearLastNotificationResponse();
     return toTap(response);
   },
-  setBadge: async (count) => void (await setBadgeCountAsync(count)),
+  async setBadge(count) {
+    if (count === 0 && Platform.OS === 'android' && !mayClear) return;
+    mayClear = false;
+    await setBadgeCountAsync(count);
+  },
   clear: async () => void (await Promise.all([dismissAllNotificationsAsync(), setBadgeCountAsync(0)])),
 };
