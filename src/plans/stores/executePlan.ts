@@ -1,5 +1,6 @@
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import { noteMade } from '@/services/justMade';
+import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
@@ -55,6 +56,10 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
       keepOwnPlan(card, options);
     }
     if (isCancelling(card)) return abortRequests(card, 'stream');
+    if (isRefusal(response)) {
+      abortRequests(card, 'stream');
+      return card.state.set(live.settle);
+    }
     if (runId) noteRun(card, runId);
     if (response.status === 200) {
       // A browser hides the header from an app of another origin, unless the service exposes it.
@@ -88,6 +93,9 @@ async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOp
   if (finding === 'found') keepOwnPlan(card, options);
   else if (finding !== 'dropped') card.state.set(live.settle);
 }
+
+/** The service has begun nothing. With 409 it says that the plan runs already. */
+const isRefusal = ({ ok, status }: Response) => !ok && status !== 409 && !mayHaveActed({ status });
 
 const isCancelling = ({ state }: PlanCardSession) => state.snapshot().run?.status === 'cancelling';
 

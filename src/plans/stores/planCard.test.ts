@@ -123,6 +123,17 @@ test.each([
 
 test('a refused run fails, and a refused answer leaves its question open', async () => {
   const { card } = (await draftPlan()).show();
+  const seemedLost = jest.fn();
+  const stopWatching = card.state.subscribe(() => {
+    const { run } = card.state.snapshot();
+    if (run?.status === 'starting' && run.isLost) seemedLost();
+  });
+  await screen.fault({ path: '/api/chat/plan/execute', status: 402 });
+  runPlan(card);
+  await untilState(card, 'failed');
+  stopWatching();
+  expect(seemedLost).not.toHaveBeenCalled();
+
   await screen.fault({ path: '/api/chat/plan/execute', status: 500 });
   runPlan(card);
   await untilState(card, 'failed');
