@@ -61,7 +61,7 @@ export function createRun(turn: Turn) {
   const steeredBy = new Set<string>();
   /** The user may stop the run between two steps of its plan, to change the rest. */
   let hold: 'impossible' | 'possible' | 'wanted' = 'impossible';
-  let timesCut = 0;
+  const cuts: { isPolite: boolean }[] = [];
   let ending: Ending | null = null;
 
   const send = (frame: Frame) => {
@@ -130,18 +130,20 @@ export function createRun(turn: Turn) {
       return hold === 'wanted';
     },
 
-    /** Breaks the connection of everybody who listens now. */
-    cutConnections() {
-      timesCut += 1;
+    /** Breaks the connection of everybody who listens now, or ends it as if all had been said. */
+    cutConnections(isPolite = false) {
+      cuts.push({ isPolite });
       changes.emit('change');
     },
 
     /** Everything from the given event on, as it happens. */
     async *follow(write: (frame: Frame, id: number) => string, from = 1) {
-      const timesCutBefore = timesCut;
+      const cutsBefore = cuts.length;
       for (let position = from - 1; ; ) {
         const news = frames.slice(position);
-        if (timesCut > timesCutBefore) throw new Error('The connection was to break here');
+        const cut = cuts[cutsBefore];
+        if (cut?.isPolite) return;
+        if (cut) throw new Error('The connection was to break here');
         if (news.length > 0) {
           yield news.map((frame, index) => write(frame, position + index + 1)).join('');
           position += news.length;

@@ -158,9 +158,11 @@ export const breakOff: Step = () => {
   throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'budget_exhausted' } });
 };
 
-/** Everybody who listens loses the connection. The turn goes on. */
-export const cutConnection: Step = async (run) => {
-  // At any pace: what was said before is to arrive.
-  await run.wait(50);
-  run.cutConnections();
-};
+/** Everybody who listens loses the connection, politely or not. The turn goes on. */
+export const cutConnection =
+  (isPolite = false): Step =>
+  async (run) => {
+    // At any pace: what was said before is to arrive.
+    await run.wait(50);
+    run.cutConnections(isPolite);
+  };

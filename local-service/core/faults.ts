@@ -17,7 +17,7 @@ export type Fault = {
   delay: number;
   /** Milliseconds until the connection is cut, in the middle of the answer if need be. */
   cut: number | null;
-  /** The service acts, but nobody gets its answer. */
+  /** The service acts, but nobody gets its answer. With a `status`, a gateway gives that in its place. */
   loseAnswer: boolean;
   /** The service acts, and the connection breaks in the middle of its answer. */
   halveAnswer: boolean;
@@ -51,14 +51,17 @@ const readFault = (input: unknown): Fault => {
  * Breaks a connection before the answer. When one closes without a word, a browser sends the request again by
  * itself, a POST too, and the app never hears of it: so a head comes first that no client can read.
  */
-const breakConnection = (socket: Socket) =>
-  socket.write('HTTP/1.1 200 OK\r\ncontent-length: 1\r\ncontent-length: 2\r\n\r\n', () => socket.destroy());
+const breakConnection = (socket: Socket) => endBy(socket, '200 OK\r\ncontent-length: 1\r\ncontent-length: 2');
+
+const endBy = (socket: Socket, head: string) =>
+  socket.write(`HTTP/1.1 ${head}\r\n\r\n`, () => socket.destroy());
 
 /** Whoever begins to answer has acted by then, an event stream included. */
-function loseAnswer({ raw }: FastifyReply) {
+function loseAnswer({ raw }: FastifyReply, status: number) {
   const { socket, writeHead } = raw;
   raw.writeHead = (...head: unknown[]) => {
-    if (socket) breakConnection(socket);
+    if (socket && status) endBy(socket, `${status} Gateway\r\nconnection: close\r\ncontent-length: 0`);
+    else if (socket) breakConnection(socket);
     return Reflect.apply(writeHead, raw, head);
   };
 }
@@ -86,7 +89,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     times: 1 unless told otherwise
     delay: milliseconds before the answer
     cut: milliseconds until the connection breaks, 0 before the service has done anything
-    loseAnswer: true, and the service does what it was asked, but the answer never arrives
+    loseAnswer: true, and the service does what it was asked, but the answer never arrives; with a status, that does
     halveAnswer: true, and only the first half of the answer arrives
     expireToken: true, and the request's access token is no longer accepted
     status: with code and message, instead of the real answer`,
@@ -137,7 +140,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
       breakConnection(request.raw.socket);
       return;
     }
-    if (fault.loseAnswer) loseAnswer(reply);
+    if (fault.loseAnswer) return loseAnswer(reply, status);
     if (fault.halveAnswer) halveAnswer(reply);
     // By then the connection may carry the next answer.
     const cutOff = () => reply.raw.writableFinished || request.raw.socket.destroy();

@@ -33,13 +33,25 @@ const mishaps: Scene[] = [
     script: [
       say('This sentence reaches you in one piece.'),
       pause(300),
-      cutConnection,
+      cutConnection(),
       say(`
         Here the connection broke, and I kept on talking to nobody in particular. If you can read this, the app has
         found its way back, and not a word was lost.
       `),
       pause(2000),
       say('Well done, both of you.'),
+    ],
+  },
+  {
+    words: ['time limit'],
+    only: 'agent',
+    shows: 'a stream that ends politely while the turn goes on',
+    title: 'A polite end',
+    script: [
+      say('I’ll write the mail now.'),
+      cutConnection(true),
+      pause(2000),
+      say('It has gone out, once. Whoever told you of it had no more time.'),
     ],
   },
   {

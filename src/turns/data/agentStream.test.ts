@@ -26,8 +26,8 @@ test.each<[string, string, unknown[]]>([
   ],
   ['a turn may end without a word', done, [{ reply: '' }]],
   ['the end counts without its line break', text('a') + done.trimEnd(), ['a', { reply: 'a' }]],
-  ['a response that ends with whole lines ends the turn', text('a') + text('b'), ['a', 'b', { reply: 'ab' }]],
-  ['a response without a word is a fault', ': hi\n', [{ error: 'No response received from server' }]],
+  ['a response that ends politely, but without the end, is a lost connection', text('a'), ['a', LOST]],
+  ['… also one without a word', ': hi\n', [LOST]],
   ['a line cut in the middle is a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
   [
     'an error is told in its own words',
@@ -154,7 +154,14 @@ test.each([
   expect(told).toEqual([{ error, ...userSafe, httpStatus }]);
 });
 
-test('five minutes of silence end a turn', async () => {
+test.each([502, 504, 520, 524])('%i comes from a gateway, and is a lost connection', async (status) => {
+  service.answer((response) => response.writeHead(status).end());
+  const { told, next } = followTurn();
+  await next('end');
+  expect(told).toEqual([LOST]);
+});
+
+test('five minutes of silence are a lost connection', async () => {
   service.answer((response) => response.write(text('a')));
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
   const { told, next } = followTurn();
@@ -162,5 +169,5 @@ test('five minutes of silence end a turn', async () => {
   jest.advanceTimersByTime(299_999);
   expect(told).toEqual(['a']);
   jest.advanceTimersByTime(1);
-  expect(told).toEqual(['a', { error: 'Request timeout' }]);
+  expect(told).toEqual(['a', LOST]);
 });

@@ -6,12 +6,12 @@ import { noteMade } from '@/services/justMade';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
-import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { busyChat } from './busyChat';
 import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
 import { createMarkerFilter } from './marks/markerFilter';
-import { streamAsUser } from './streamAsUser';
+import { streamAsUser, tokenForStream } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
 /** A turn that works with the apps which the user connected. The service gets the whole conversation. */
@@ -37,6 +37,9 @@ const SILENCE_LIMIT_MS = 300_000;
 /** By this wording a reader knows that the run may go on and can be asked for. */
 const CONNECTION_LOST = 'Network error';
 
+/** So answers what stands before the service, which may have taken the turn all the same. */
+const GATEWAY_TROUBLES = [502, 504, 520, 521, 522, 523, 524];
+
 /** They hold the conversation's summary and the system prompt: nothing to see, not even for a moment. */
 const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
 
@@ -59,22 +62,19 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
     return true;
   }
 
-  function complete() {
-    if (end()) callbacks.onComplete(text);
-  }
-
   function fail(error: unknown) {
     if (end()) callbacks.onError(error instanceof Error ? error : new Error('Unknown error'));
   }
 
   function expectArrival() {
     clearTimeout(timer);
-    timer = setTimeout(() => fail(new Error('Request timeout')), SILENCE_LIMIT_MS);
+    timer = setTimeout(() => fail(new Error(CONNECTION_LOST)), SILENCE_LIMIT_MS);
   }
 
   function takeEvent(event: AgentEvent) {
-    if (event.type === 'done') complete();
-    else if (event.type === 'error') fail(agentError(event));
+    if (event.type === 'done') {
+      if (end()) callbacks.onComplete(text);
+    } else if (event.type === 'error') fail(agentError(event));
     else if (event.type === 'text_delta' && typeof event.content === 'string') {
       text += event.content;
       const shown = hideMarkers(event.content);
@@ -94,33 +94,35 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
   }
 
   async function follow() {
-    expectArrival();
-    const session = (await getCurrentSession()) ?? (await refreshSession());
+    let token: string | null = null;
+    // Only before anything is sent: what a line has lost later may be done all the same.
+    while (!token) {
+      await untilOnline(connection.signal);
+      if (isOver) return;
+      token = await tokenForStream();
+    }
     if (isOver) return;
-    if (!session) throw new Error('Not authenticated');
 
+    expectArrival();
     const start = (accessToken: string) => newAgentRequest(turn, accessToken);
-    const response = await streamAsUser(session.access_token, start, connection.signal).catch(() => null);
+    const response = await streamAsUser(token, start, connection.signal).catch(() => null);
     if (isOver) return;
-    if (!response) throw new Error(CONNECTION_LOST);
+    if (!response || GATEWAY_TROUBLES.includes(response.status)) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
     if (runId) noteMade(runId);
     if (response.status === 409) throw busyChat();
     if (!response.ok) return failFromResponse(response);
     callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });
 
-    const { rest, isLost } = await readLines(response, (lines) => {
+    const { rest } = await readLines(response, (lines) => {
       if (isOver) return;
       expectArrival();
       for (const line of lines) if (!isOver) takeLine(line);
     });
-    if (isOver) return;
-    const isCut = rest.trim() !== '' && parseJson(rest.slice(5)) === undefined;
-    if (!isCut) takeLine(rest);
-    if (isOver) return;
-    if (isLost || isCut) throw new Error(CONNECTION_LOST);
-    if (!text) throw new Error('No response received from server');
-    complete();
+    const isCut = parseJson(rest.slice(5)) === undefined;
+    if (!isOver && !isCut) takeLine(rest);
+    // However politely a response ends: only "done" ends the turn.
+    if (!isOver) throw new Error(CONNECTION_LOST);
   }
 
   follow().catch((error) => {

@@ -140,7 +140,7 @@ test('whoever lets go of a turn within a frame hears no more, not even the rest 
   expect(onModelUsed).not.toHaveBeenCalled();
 });
 
-test('a session that takes 15 s to renew ends the turn, and nothing is sent later', async () => {
+test('a session that takes 15 s to renew is a lost connection, and nothing is sent later', async () => {
   service.answer((response) => response.end());
   const user = await signInNewUser({ tokenLifetime: 1 });
   const renewal = '/backend/sg/auth/v1/token';
@@ -148,7 +148,7 @@ test('a session that takes 15 s to renew ends the turn, and nothing is sent late
   stopClock();
   const { told } = followTurn();
   jest.advanceTimersByTime(15_000);
-  expect(told).toEqual([{ error: 'Could not verify your session. Please try again.' }]);
+  expect(told).toEqual([LOST]);
 
   expect(await getCurrentSession()).not.toBeNull();
   jest.useRealTimers();

@@ -1,15 +1,11 @@
 import { failFromResponse } from '@/services/apiErrors';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
-import { isUnreachableAuthError } from '@/services/session/authErrors';
-import { getCurrentSession, refreshSession } from '@/services/session/session';
 import type { HarnessStreamState } from './applyHarnessFrame';
 import { readTurnStream, type TurnReader } from './readTurnStream';
 import { startTurn } from './reduceTurn';
-import { streamAsUser } from './streamAsUser';
+import { streamAsUser, tokenForStream } from './streamAsUser';
 import { startChatTransportTimings } from './transportTimings';
 import type { StreamCallbacks, StreamHandle } from './turnTypes';
-
-const currentOrRenewed = async () => (await getCurrentSession()) ?? (await refreshSession());
 
 const SESSION_DEADLINE_MS = 15_000;
 const SILENCE_LIMIT_MS = 60_000;
@@ -91,17 +87,13 @@ export function openHarnessEventStream(
 
   async function follow() {
     waitAtMost(SESSION_DEADLINE_MS, loseConnection);
-    const session = await currentOrRenewed().catch((error) => {
-      if (isUnreachableAuthError(error)) return undefined;
-      throw error;
-    });
-    if (session === undefined) return loseConnection();
+    const token = await tokenForStream();
     if (state.isOver) return;
-    if (!session) throw new Error('Not authenticated');
+    if (!token) return loseConnection();
     timings.authenticated();
 
     expectArrival();
-    const answer = streamAsUser(session.access_token, startRequest, connection.signal).catch(() => null);
+    const answer = streamAsUser(token, startRequest, connection.signal).catch(() => null);
     timings.dispatched();
     const response = await answer;
     if (state.isOver) return;

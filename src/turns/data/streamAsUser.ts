@@ -1,7 +1,20 @@
 import { streamedFetch } from '@/services/device/network/streamedFetch';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
-import { refreshSession } from '@/services/session/session';
+import { isUnreachableAuthError } from '@/services/session/authErrors';
+import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { forSameUser } from '@/services/session/userChange';
+
+/** Null when it can't be renewed for want of a line. */
+export async function tokenForStream(): Promise<string | null> {
+  try {
+    const session = (await getCurrentSession()) ?? (await refreshSession());
+    if (session) return session.access_token;
+  } catch (error) {
+    if (isUnreachableAuthError(error)) return null;
+    throw error;
+  }
+  throw new Error('Not authenticated');
+}
 
 /**
  * `fetchAsUser` for a response that is read while it arrives. A refused token is renewed once: by a clock
