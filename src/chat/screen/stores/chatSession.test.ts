@@ -700,6 +700,23 @@ describe('until the service has a message', () => {
     await until(() => textsOf(chat)[1] === 'once more');
     expect(textsOf(chat)).toEqual(['Repeat: once more', 'once more']);
   });
+
+  test('a stop before it has arrived leaves it with another try, also if it arrives unanswered after that', async () => {
+    const { chat } = await start();
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    jest.mocked(fetch).mockImplementationOnce(async (url, request) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+      return fetch(url, { ...request, signal: null });
+    });
+    await say(chat, 'Repeat: once more');
+    stopTurn(chat);
+    await until(async () => (await contentsOf(chatIdOf(chat)))?.length);
+    retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
+    await until(() => textsOf(chat)[1] === 'once more');
+    await untilSettled(chat);
+    expect([textsOf(chat), outbox.snapshot()]).toEqual([['Repeat: once more', 'once more'], []]);
+  });
 });
 
 describe('a turn', () => {
@@ -805,6 +822,17 @@ describe('a turn', () => {
     await until(() => sentTo(/cancel$/).length === 3);
     const again = { clientUserMessageId: chat.messages.getMessages()[2]?.id };
     expect(sentTo(/cancel$/)).toEqual([{ runId }, again, again]);
+  });
+
+  test('may follow the one that has just been stopped, however long the service takes to stop that', async () => {
+    const { chat, fault, alerts } = await start();
+    await say(chat, 'questions');
+    await until(() => runningOf(chat)?.runId);
+    await fault({ path: '/api/chat/harness/cancel', delay: 1200 });
+    stopTurn(chat);
+    await say(chat, 'Repeat: corrected');
+    await untilSettled(chat);
+    expect([textsOf(chat).at(-1), alerts]).toEqual(['corrected', []]);
   });
 
   test('that is left goes on, and is joined when its chat is opened again', async () => {

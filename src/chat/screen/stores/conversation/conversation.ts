@@ -36,6 +36,8 @@ export type Visit = {
   readonly list: ListState;
   /** Requests and approvals whose answer is on its way. */
   answering: Set<string>;
+  /** A stop that the service hasn't confirmed yet: until then it takes no other message. */
+  stopping: Promise<unknown> | null;
   /** How the run ended each request for answers: "answered", "parked"… */
   outcomes: Map<string, string>;
 };
@@ -103,6 +105,7 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
     // A new conversation has no past.
     list: { is: chatId ? 'unread' : 'copy' },
     answering: new Set(),
+    stopping: null,
     outcomes: new Map(),
   },
   chatId,

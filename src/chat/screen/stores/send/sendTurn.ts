@@ -12,7 +12,7 @@ import { showAlert } from '@/services/alerts';
 import { wait } from '@/services/timing';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { changeConversation, chatIdOf } from '../conversation/conversation';
+import { changeConversation, chatIdOf, visitOf } from '../conversation/conversation';
 import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
 import { beginTurn, followStream, isBusy } from '../turn/turn';
@@ -58,6 +58,8 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     if (mintsChat(parcel)) mintChat(chat, way);
     else if (!parcel.message.chatId) await createChatFor(chat, way);
     const history = readsHistory(parcel, past) ? await loadHistory(way, past.messages) : past.messages;
+    const { stopping } = visitOf(chat);
+    if (stopping) await stopping;
     if (way.isOver()) return false;
 
     startStream(chat, way, history);

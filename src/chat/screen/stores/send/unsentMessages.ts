@@ -19,7 +19,7 @@ import { randomUuid } from '@/services/device/system/randomUuid';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { changeConversation, chatIdOf, visitOf } from '../conversation/conversation';
+import { changeConversation, chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { tellChatDeleted } from '../conversation/deletedChat';
 import { takeStoredChat } from '../conversation/sync';
 import { keepNewChat } from '../turn/confirmRun';
@@ -33,8 +33,9 @@ import { sendTurn } from './sendTurn';
 export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
   const hasOtherIds = message.isCancelled || message.kind === 'agent';
-  if (hasOtherIds && !(await isSurelyMissing(chat, message))) return;
-  let unsent: OutgoingMessage = { ...message, runId: undefined };
+  if (hasOtherIds && !(await isUnanswered(chat, message))) return;
+  const isNewChat = message.isNewChat && !storedChatIdOf(chat);
+  let unsent: OutgoingMessage = { ...message, isNewChat, runId: undefined };
   if (message.isCancelled) {
     unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
     forgetOutgoing(message.id);
@@ -43,8 +44,11 @@ export async function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendTurn(chat, again(unsent));
 }
 
-/** The service would take it for another message. If it has this one after all, that is shown. */
-async function isSurelyMissing(chat: ChatSession, message: OutgoingMessage) {
+/**
+ * The service would take it for another message. If it has this one after all, that is shown, unless the stop has kept
+ * it from being answered.
+ */
+async function isUnanswered(chat: ChatSession, message: OutgoingMessage) {
   const { id, chatId, isNewChat, text } = message;
   const visit = visitOf(chat);
   changeOutgoing(id, { status: 'sending' });
@@ -58,7 +62,10 @@ async function isSurelyMissing(chat: ChatSession, message: OutgoingMessage) {
     const [selection, scope] = [chat.selection.snapshot(), chat.scope.snapshot()];
     if (isNewChat) keepNewChat(chat, chatId, { text, selection, scope });
     await takeStoredChat(chat, chatId).catch(() => {});
-    return false;
+    if (visitOf(chat) !== visit || isBusy(chat) || chat.messages.getMessages().at(-1)?.id !== id)
+      return false;
+    visit.cutIds.add(id);
+    return true;
   }
   markUnsent(id);
   if (!isHere || isBusy(chat)) return false;

@@ -50,9 +50,11 @@ type Stopped = { runId: string | null; isUnsent: boolean };
 async function confirmStop(chat: ChatSession, turn: Turn, { runId, isUnsent }: Stopped) {
   const stay = untilUserChange();
   const cancel = () => cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id });
-  const isConfirmed = await cancel();
+  const confirmation = cancel();
   // Without a line its run works on, and would do what its user has stopped.
-  if (!isConfirmed) void untilOnline(stay).then(() => stay.aborted || cancel());
+  const cancelOnceOnline = () => untilOnline(stay).then(() => stay.aborted || cancel());
+  visitOf(chat).stopping = confirmation.then((isConfirmed) => isConfirmed || cancelOnceOnline());
+  const isConfirmed = await confirmation;
   const settling = settleStopped(chat, turn);
   if (isConfirmed || (isUnsent && !(await settling))) return;
   showFailure(
