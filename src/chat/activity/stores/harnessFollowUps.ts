@@ -51,8 +51,16 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
     else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
   }
 
+  /** The service has it: it is in the conversation, and never goes out again. */
+  function noteTaken(id: string) {
+    if (!here.has(id)) return;
+    messages.change(id, () => ({ harnessSteer: 'delivered', outgoing: undefined }));
+    forgetOutgoing(id);
+  }
+
   return {
     finish,
+    noteTaken,
 
     async send(run: { chatId: string; runId: string }, typed: string) {
       const text = typed.trim();
@@ -91,9 +99,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const waiting of waitingFor(runId)) here.add(waiting.id);
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
-      if (type !== 'steer' || !waitingFor(runId).some((one) => one.id === id)) return;
-      messages.change(String(id), () => ({ harnessSteer: 'delivered', outgoing: undefined }));
-      forgetOutgoing(String(id));
+      if (type === 'steer' && waitingFor(runId).some((one) => one.id === id)) noteTaken(String(id));
     },
 
     /** No turn runs or is being prepared: nothing may go on waiting. */

@@ -18,7 +18,7 @@ import { canvasCode } from '../features/canvasCode';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
-import { type AnswerInTurn, isRunning, moveTurn, runningOf, type Turn } from './turn';
+import { type AnswerInTurn, isRunning, letGoOfStream, moveTurn, runningOf, type Turn } from './turn';
 
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
   const runId = runningOf(chat)?.runId;
@@ -26,7 +26,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   const { cleanContent, citations } = parseCitations(text);
   // With its marks, as it will be stored: what they show would else go, and come back with the stored reply.
   const content = turn.reply.withMedia(cleanContent && text.trim());
-  const failure = whyCutShort(turn.endedFor);
+  const failure = whyCutShort(turn.endedFor ?? turn.endedRun?.status ?? null);
   endTurn(chat, failure ? 'cutShort' : 'finished', {
     failure,
     lastChange: () => ({ ...withFailure(content, failure), citations }),
@@ -129,16 +129,20 @@ function takeAnswerBack(chat: ChatSession, { question }: AnswerInTurn, httpStatu
   );
 }
 
-/** The service keeps a run's stream for a while only. Its reply has been stored by then, or is what the run `said`. */
-export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError, said = '') {
+/** The run's stream can't be had any more. Its reply has been stored by then, or is what the run has said. */
+export async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
+  letGoOfStream(turn);
   moveTurn(chat, { status: 'recovering' });
   const state = chat.turn.snapshot();
   const chatId = chatIdOf(chat);
   const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
   if (state !== chat.turn.snapshot()) return;
   if (!page) return moveTurn(chat, { status: 'interrupted' });
+  for (const { id } of page.messages) chat.followUps.noteTaken(id);
   const last = page.messages.at(-1);
-  const reply = last?.role === 'assistant' ? last.content : said;
+  const reply = last?.role === 'assistant' ? last.content : turn.endedRun?.text;
+  // How far its list has got, only the stream would tell.
+  chat.plan.reset();
   if (reply) completeTurn(chat, turn, reply, true);
   else failTurn(chat, turn, error, true);
 }

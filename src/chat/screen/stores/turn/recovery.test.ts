@@ -69,10 +69,13 @@ test('a silent stream is left alone, and a lost one joined for as long as the se
 
   // Its stream has no end.
   tellRun('completed');
-  stream()?.onToken('All is');
-  loseStream();
-  await jest.advanceTimersByTimeAsync(18_000);
-  expect(join).toHaveBeenCalledTimes(8);
+  await jest.advanceTimersByTimeAsync(10_000);
+  for (const joins of [9, 9]) {
+    stream()?.onToken('All is');
+    loseStream();
+    await jest.advanceTimersByTimeAsync(18_000);
+    expect(join).toHaveBeenCalledTimes(joins);
+  }
   expect(chat.turn.snapshot().status).toBe('idle');
   expect(chat.messages.getMessages()).toMatchObject([{ content: 'All is said.', isStreaming: false }]);
 });
@@ -113,6 +116,32 @@ test.each([
     expect(join).toHaveBeenCalledTimes(joins);
   },
 );
+
+test('a look at something else, however often, shows no lost connection', () => {
+  const chat = followRun();
+  const statuses = new Set<string>();
+  chat.turn.subscribe(() => statuses.add(chat.turn.snapshot().status));
+  for (const joins of [2, 3, 4]) {
+    setActive(false);
+    jest.advanceTimersByTime(5000);
+    setActive(true);
+    expect(join).toHaveBeenCalledTimes(joins);
+  }
+  expect([...statuses]).toEqual(['streaming']);
+});
+
+test('a connection that has held for a while is followed by another at once, one that keeps breaking isn’t', () => {
+  followRun();
+  for (const [heldFor, joins] of [
+    [12_000, 2],
+    [12_000, 3],
+    [3000, 3],
+  ] as const) {
+    jest.advanceTimersByTime(heldFor);
+    loseStream();
+    expect(join).toHaveBeenCalledTimes(joins);
+  }
+});
 
 test('a run that is joined again doesn’t move the end of its tools', () => {
   const chat = followRun();

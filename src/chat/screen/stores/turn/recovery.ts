@@ -7,7 +7,6 @@ import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
-import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
@@ -27,7 +26,6 @@ import {
   MOST_RESENDS,
   moveTurn,
   noteInTurn,
-  noteRejoin,
   noteResend,
   noteRetry,
   noteSign,
@@ -40,6 +38,8 @@ const WATCHDOG_TICK_MS = 3000;
 const SILENCE_MS = 15_000;
 /** Retries in vain make the pauses longer, up to so many times. */
 const LONGEST_PAUSE = 4;
+/** A connection that has held for so long is worth another at once. */
+const GOOD_CONNECTION_MS = 10_000;
 /** A connection outlives so short a stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
@@ -50,35 +50,37 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (!chatId || (running?.status !== 'streaming' && running?.status !== 'interrupted')) return;
   const { turn } = running;
   const runId = running.runId ?? turn.stream?.getRunId() ?? null;
-  const isFirst = turn.rejoins === 0;
-  if (turn.kind === 'harness' && runId && isFirst) return rejoin(chat, turn, runId);
+  if (turn.kind === 'harness' && runId) return rejoin(chat, turn, runId, chatId);
 
   letGoOfStream(turn);
   moveTurn(chat, { status: 'recovering', runId });
   if (turn.kind === 'agent') return recoverAgentTurn(chat, turn, chatId, runId);
 
   const state = chat.turn.snapshot();
-  const run = await findRunOfSend(chatId, turn, runId);
+  const run = await findRunOfSend(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
-  // A stream that can't be read to its end would be read again for ever.
-  if (run && run.status !== 'running' && !isFirst) await takeEndedRun(chat, turn, run);
-  else if (run) rejoin(chat, turn, run.runId);
+  if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
-  else if (runId) rejoin(chat, turn, runId);
   else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
   else if (turn.parcel) await settleLostMessage(chat, turn, turn.parcel);
   else endTurn(chat, 'unsent');
 }
 
-function rejoin(chat: ChatSession, turn: Turn, runId: string) {
-  noteRejoin(turn);
+/**
+ * Only the run's stream tells what it did beside its text. Where that of an ended run breaks off, it would be read again
+ * for ever: the stored reply takes its place.
+ */
+function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
+  if (turn.endedRun && runningOf(chat)?.status === 'interrupted')
+    return endForgottenRun(chat, turn, new Error('The run has ended.'));
   joinRun(chat, turn, runId);
-}
-
-async function takeEndedRun(chat: ChatSession, turn: Turn, { runId, status, text }: HarnessRunSummary) {
-  confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
-  noteInTurn(turn, { endedFor: status });
-  await endForgottenRun(chat, turn, new Error('The run has ended.'), text);
+  listHarnessRuns(chatId).then(
+    (runs) => {
+      const endedRun = runs.find((run) => run.runId === runId && run.status !== 'running');
+      if (endedRun) noteInTurn(turn, { endedRun });
+    },
+    () => {},
+  );
 }
 
 /** The service tells of no run. It forgets those that have ended, but not their messages. */
@@ -102,13 +104,9 @@ function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */
-async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn, runId: string | null) {
+async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
   const anchor = { assistantMessageId: replyId, startedAt };
-  async function find() {
-    const runs = await listHarnessRuns(chatId);
-    const run = runId ? runs.find((one) => one.runId === runId) : pickInterruptedHarnessRun(runs, anchor);
-    return run ?? null;
-  }
+  const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
     // A turn whose connection broke at once may only just be beginning.
     return await pollUntil(find, { isDone: Boolean, intervalMs: 1500, maxReadings: 2 });
@@ -144,7 +142,6 @@ function recoverOnceOnline(chat: ChatSession): Stop {
     const isMeant = isLineBack && running?.status === 'interrupted';
     isLineBack = false;
     if (!isMeant) return;
-    // The tries that were spent without a network don't count.
     forgetRetries(running.turn);
     void recoverInterruptedTurn(chat);
   }
@@ -160,14 +157,15 @@ function recoverOnceOnline(chat: ChatSession): Stop {
 function guardTurn(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
-  let sendsFollowedUp = turn.parcel ? 0 : Infinity;
+  // A run that was found has only just been joined.
+  let followedUp = { at: turn.parcel ? 0 : Date.now(), resends: 0 };
   let leftAt: number | null = null;
 
-  // Of each send the first loss. Later ones wait for the watchdog: a connection that keeps breaking isn't tried
-  // in a tight circle.
+  // A connection that keeps breaking waits for the watchdog, and isn't tried in a tight circle.
   const stopWatchingLoss = chat.turn.subscribe(() => {
-    if (sendsFollowedUp > turn.resends || !isInterrupted()) return;
-    sendsFollowedUp = turn.resends + 1;
+    const isSoon = Date.now() - followedUp.at < GOOD_CONNECTION_MS && followedUp.resends === turn.resends;
+    if (isSoon || !isInterrupted()) return;
+    followedUp = { at: Date.now(), resends: turn.resends };
     if (isInForeground()) recover();
   });
 
@@ -185,6 +183,9 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
     }
     const wasAwayLong = leftAt !== null && Date.now() - leftAt > SHORT_ABSENCE_MS;
     leftAt = null;
+    // A phone may tell only now that the connection has died.
+    followedUp.at = 0;
+    forgetRetries(turn);
     noteSign(turn);
     if (wasAwayLong || isInterrupted()) recover();
   });

@@ -1,6 +1,11 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
-import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/turns/data/turnTypes';
+import type {
+  HarnessRunSummary,
+  Questionnaire,
+  QuestionnaireAnswers,
+  StreamHandle,
+} from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { goAhead, visitOf } from '../conversation/conversation';
 import type { Parcel } from '../send/parcel';
@@ -34,8 +39,6 @@ export type Turn = Readonly<{
   lastSignAt: number;
   /** Recoveries that the watchdog started since the last news of the run. */
   retries: number;
-  /** How often its run has been joined again. */
-  rejoins: number;
   /** How often its message has gone out again, because the service never got it. */
   resends: number;
   hasModel: boolean;
@@ -43,6 +46,8 @@ export type Turn = Readonly<{
   sawDocument: boolean;
   /** Its run has given a reason for its end. */
   endedFor: string | null;
+  /** The service has told of its end. */
+  endedRun: HarnessRunSummary | null;
 }>;
 
 /** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
@@ -99,12 +104,12 @@ export function beginTurn(
     stream: null,
     lastSignAt: Date.now(),
     retries: 0,
-    rejoins: 0,
     resends: 0,
     hasModel: false,
     openedCanvas: false,
     sawDocument: false,
     endedFor: null,
+    endedRun: null,
   };
   goAhead(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
@@ -140,12 +145,17 @@ export const noteSign = (turn: Turn) => change(turn, { lastSignAt: Date.now() })
 /** It gets on, so the recoveries so far have helped. */
 export const noteProgress = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: 0 });
 export const noteRetry = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: turn.retries + 1 });
-export const noteRejoin = (turn: Turn) => change(turn, { rejoins: turn.rejoins + 1 });
 export const noteResend = (turn: Turn) => change(turn, { resends: turn.resends + 1 });
-export const forgetRetries = (turn: Turn) => change(turn, { retries: 0 });
+/** What broke off without a line, or with the app away, says nothing of the run's stream. */
+export const forgetRetries = (turn: Turn) => change(turn, { retries: 0, endedRun: null });
 
 /** What has happened in it so far. */
 export const noteInTurn = (
   turn: Turn,
-  news: { hasModel: true } | { openedCanvas: true } | { sawDocument: true } | { endedFor: string },
+  news:
+    | { hasModel: true }
+    | { openedCanvas: true }
+    | { sawDocument: true }
+    | { endedFor: string }
+    | { endedRun: HarnessRunSummary },
 ) => change(turn, news);
