@@ -1,6 +1,7 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
 import { type Fragment, type Node, Slice } from '@tiptap/pm/model';
 import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
+import { Decoration, DecorationSet } from '@tiptap/pm/view';
 import {
   EDITOR_FORMATS,
   type EditorCommand,
@@ -87,6 +88,14 @@ function createEditor({ copy, editable }: EditorSettings) {
   const findPicture = askApp('picture');
   const drawings = new Plugin({
     props: {
+      // A list keeps its numbers beside its texts, whatever language an item is in.
+      decorations({ doc }) {
+        const blocks: Decoration[] = [];
+        doc.forEach((block, at) => {
+          blocks.push(Decoration.node(at, at + block.nodeSize, { dir: 'auto' }));
+        });
+        return DecorationSet.create(doc, blocks);
+      },
       nodeViews: {
         codeBlock: (node) => codeBlockView(node, { drawMath, drawDiagram, copy }),
         image: (node) => pictureView(node, findPicture),
@@ -101,7 +110,6 @@ function createEditor({ copy, editable }: EditorSettings) {
       Extension.create({ name: 'drawings', addProseMirrorPlugins: () => [drawings] }),
     ],
     editable,
-    textDirection: 'auto',
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
       // Without a slice the editor goes on by itself, of which its types know nothing.

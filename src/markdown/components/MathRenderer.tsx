@@ -43,7 +43,6 @@ export const MathRendererInner = memo(function MathRendererInner({
   const width = drawn.width * fontSize;
   const height = drawn.height * fontSize;
   const depth = drawn.depth * fontSize;
-  const svg = drawn.svg?.replaceAll('currentColor', color);
   const formula = (
     <View
       // By this a browser's copy knows that the label is TeX.
@@ -56,7 +55,16 @@ export const MathRendererInner = memo(function MathRendererInner({
         ...(isBlock ? { height, marginBottom: depth } : inlineBox(height, depth)),
       }}
     >
-      {svg && <SvgXml aria-hidden xml={svg} width={width} height={height + depth} style={styles.svg} />}
+      {drawn.svg && (
+        <SvgXml
+          aria-hidden
+          xml={drawn.svg}
+          color={color}
+          width={width}
+          height={height + depth}
+          style={styles.svg}
+        />
+      )}
     </View>
   );
   if (!isBlock) return formula;

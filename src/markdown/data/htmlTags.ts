@@ -30,7 +30,7 @@ const TAG = new RegExp(
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /** "<p> is a paragraph", and "| <p> | A paragraph |", are about the tag. */
 const LAYOUT_AT_EDGE = new RegExp(
-  `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|</?(?:details|summary)>|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)`,
+  `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)`,
   'iy',
 );
 
@@ -181,8 +181,7 @@ export function readTagLine(state: StateBlock, startLine: number, endLine: numbe
     state.parentType === 'list' &&
     (startLine + 1 >= endLine || (state.sCount[startLine + 1] ?? 0) < state.blkIndent);
   // A list of tags.
-  if (isWholeItem && !silent && !end && !level && !isRule && /^<(?!details|summary)\w+>\s*$/i.test(line))
-    return false;
+  if (isWholeItem && !silent && !end && !level && !isRule && /^<\w+>\s*$/i.test(line)) return false;
   if (silent) return true;
 
   state.line = Math.min(last + 1, endLine);

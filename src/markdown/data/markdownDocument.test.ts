@@ -132,6 +132,7 @@ describe.each([
   ['<blockquote>\n<p>Wise.</p>\n</blockquote>\n\n<pre><code>a();\n</code></pre>', 'Wise.a();\n'],
   ['<p> is a paragraph, put it in a <div>', '<p> is a paragraph, put it in a <div>'],
   ['- <section>\n- <div>: a box', '<section><div>: a box'],
+  ['<type>: <summary>\n\n- <details>\n- <summary>', '<type>: <summary><details><summary>'],
   ['| Tag |\n|---|\n| <p> |', '<th>Tag</th><td><p></td>'],
   // Slips.
   [
@@ -141,6 +142,7 @@ describe.each([
   ['That is all.\n---\nTitle\n---\nText', 'That is all.<h2>Title</h2>Text'],
   ['Why sail?\n---------\nText', '<h2>Why sail?</h2>Text'],
   ['Yours,\nAnn\n---\nText', 'Yours,|AnnText'],
+  ['4,**7**32, (含税)**300 元**起', '4,<b>7</b>32, (含税)<b>300 元</b>起'],
   ['So x**y is (1+r)**n, **10**x and **(A)**s', 'So x**y is (1+r)**n, <b>10</b>x and <b>(A)</b>s'],
   ['\\begin{itemize}\n\\item a\n\\item b\n\\end{itemize}\n\nEnd', 'abEnd'],
   ['Text\n##标题\n\n[a](https://a.test/my file.pdf)', 'Text<h2>标题</h2>a'],

@@ -54,10 +54,11 @@ test.each([
     'Logo:https://a.example/l.png IMAGE: https://a.example/m.png',
     'Logo:',
   ],
+  ['a diagram for the canvas', '[CANVAS_OPEN mermaid]\n```mermaid\npie\n```', '```mermaid\npie\n```'],
   ['thoughts', '<think>\nSo:\n\n```\na\n```\n</think>\n\nCanberra.<|im_end|>', 'Canberra.'],
   ['thoughts whose beginning got lost', 'I should say yes.\n</think>\n\nYes', 'Yes'],
   ['thoughts that never ended', '<think>\nYes', 'Yes'],
-  ['a text about thoughts', 'Put `<think>` before them and `</think>` behind.', null],
+  ['a text about thoughts', 'Put `<think>` before them and `</think>`, or bare </think>, behind.', null],
   [
     'a call of a tool',
     'I look.\n\n<function_calls>\n<invoke name="s">\n</function_calls>\n\nRain.',
