@@ -68,6 +68,9 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
   await send(page, 'What is the plan?');
   await expect(conversation(page).getByText('The end.')).toBeVisible();
   await expectTurnEnded(page);
+  // What only a screen reader is told stands behind all else in the page.
+  await page.getByText('The answer is complete.').waitFor({ state: 'attached' });
+  expect((await copyBetween(page, 'The end.', 'is complete.')).text).not.toContain('complete');
   await expect(conversation(page).getByRole('img', { name: 'x^2' }).locator('path').first()).toBeAttached();
 
   const { html, text } = await copyBetween(page, 'The plan', 'The end.');

@@ -36,7 +36,7 @@ const BLOCKS = [
   '> here\n>\n> - in a quote',
   '![A picture](data:image/png;base64,AAAA) here',
   'Formulas $a_1 * b_2 < c$ and \\(x_i\\) here',
-  '$$\n\\frac{a_1}{b} \\\\ here\n$$',
+  '$$\n\\frac{a_1}{b} \\\\ here\n\n= a_2\n$$',
   'Of $A = \\$10{,}000$, ( \\int x \\, dx ) and \\begin{pmatrix} 1 \\\\ 2 \\end{pmatrix} here',
   '\\begin{align}\n- a \\\\ here\n\\end{align}',
   '[\n\\frac{a}{b} \\\\ here\n]',

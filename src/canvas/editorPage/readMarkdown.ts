@@ -35,16 +35,17 @@ function findFrontMatter(state: StateBlock, start: number, end: number) {
   return null;
 }
 
+/** Of a formula. */
+const MOST_LINES = 200;
+
 /** The same for a formula. Text that follows on its last line makes it part of a paragraph. */
 function findMathBlock(state: StateBlock, start: number, end: number) {
   const first = (state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0);
   const line = state.src.slice(first, state.eMarks[start]);
   if (!/^(?:\$\$|\\\[|\\begin\{|\[[ \t]*$)/.test(line)) return null;
-  let next = start + 1;
-  while (next < end && !state.isEmpty(next)) next++;
-  const paragraph = state.getLines(start, next, state.blkIndent, false).trimStart();
-  const source = mathAt(paragraph, 0);
-  if (!source || !/^[ \t]*(?:\n|$)/.test(paragraph.slice(source.length))) return null;
+  const text = state.getLines(start, Math.min(end, start + MOST_LINES), state.blkIndent, false).trimStart();
+  const source = mathAt(text, 0);
+  if (!source || !/^[ \t]*(?:\n|$)/.test(text.slice(source.length))) return null;
   return start + source.split('\n').length - 1;
 }
 

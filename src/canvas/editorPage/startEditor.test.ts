@@ -56,6 +56,12 @@ test('typed signs mark words', () => {
   expect(editor.getHTML()).toContain('so <em>slanted</em> and <strong>bold</strong></p>');
 });
 
+test('a list has one direction for its numbers and all of its texts', () => {
+  open('1. اختر\n2. Python\n\nText|');
+  const directed = [...editor.view.dom.querySelectorAll('[dir]')];
+  expect(directed.map(({ tagName }) => tagName)).toEqual(['OL', 'P']);
+});
+
 test.each<[string, string, string, string?]>([
   ['|deep', 'blue ', 'blue deep'],
   ['**bo|ld**', 'o', '**boold**'],

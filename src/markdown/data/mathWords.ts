@@ -7,6 +7,7 @@ import type TexParser from 'mathjax-full/js/input/tex/TexParser.js';
 import type { TextParser } from 'mathjax-full/js/input/tex/textmacros/TextParser.js';
 import { SVG } from 'mathjax-full/js/output/svg.js';
 import { lettersToDraw } from './lettersToDraw';
+import { widthOf } from './widthOf';
 
 /*
  * MathJax draws the letters of its own font, which knows little beyond English and Greek. Words in other letters
@@ -61,22 +62,6 @@ export function leaveToDevice(root: MmlNode, { font }: Output) {
     if (variant.includes('italic')) attributes.set('fontstyle', 'italic');
   }
 }
-
-const widths: [RegExp, number][] = [
-  [/\p{Mn}/u, 0],
-  [/[\s.,:;'’!|ijlftIr()[\]]|\p{Mc}/u, 0.3],
-  [/[\u1100-\u11ff\u2e80-\ud7ff\uf900-\ufaff\uff00-\uffef]/, 1],
-  [/[\p{Lu}mw%]/u, 0.7],
-  [/[\u0900-\u0eff]/, 0.6],
-];
-
-/** In ems, about: nothing measures a text where there is no page. */
-const widthOf = (text: string) =>
-  // A letter behind a virama joins the one before.
-  [...text.replace(/[\u094d\u09cd]\p{L}/gu, 'i')].reduce(
-    (width, letter) => width + (widths.find(([kind]) => kind.test(letter))?.[1] ?? 0.5),
-    0,
-  );
 
 /** Texts in the device's font take as much room as was left for them. */
 export class SvgWithWords extends SVG<unknown, unknown, unknown> {
