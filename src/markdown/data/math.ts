@@ -38,7 +38,7 @@ const forms: Form[] = [
   // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)".
   {
     begin: /(?<![\w\p{Nd}$])\$(?![\s$,;:)/]|[.!?]\s)/u,
-    end: /(?<=[^\s$])(?<!\b[A-Z]{1,3}(?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
+    end: /(?<=[^\s$])(?<!(?:\b[A-Z]{1,3}|[^\w)}])(?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
     next: /\$/,
     words: SENTENCE,
   },
@@ -174,7 +174,8 @@ function isProse(tex: string) {
 }
 
 /** "$5 a month, or 50$". */
-const TWO_PRICES = /^\d(?=.*(?:\p{L},? \p{L}|\p{Lo})|[^=]*\p{L}{2}[^=]*$)[^\\^_]*\d$/u;
+const TWO_PRICES =
+  /^\s?\d(?=.*(?:\p{L},? \p{L}|\p{Lo}| [aeouy] \d|[|–—،，；])|[^=]*\p{L}{2}[^=]*$)[^\\^_]*\d\s?$/u;
 
 /** What there is of a formula in which a reply broke off. A lone bracket is just that. */
 const begunIn = (tex: string, source: string) =>
