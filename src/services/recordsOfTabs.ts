@@ -1,26 +1,33 @@
+import { tabMemory } from './device/storage/tabMemory';
 import { onForegroundChange } from './device/system/foreground';
 import { type KeptOptions, keptRecords } from './kept';
 import { numberTabs } from './tabNumber';
 import { createTaskQueue } from './taskQueue';
 
-/** The first tab adds no number. */
-const nameOf = (id: string, tab: number) => (tab > 0 ? `${id}#${tab}` : id);
-function readName(name: string) {
-  const [, id = name, tab = 0] = /^(.*)#(\d+)$/s.exec(name) ?? [];
-  return { id, tab: Number(tab) };
-}
+type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
+  /** Stands between a record's id and the number of its tab. */
+  mark: string;
+};
 
 /**
  * Kept records of which each tab of the browser has its own, so that a text is in one tab only. Where a tab has nothing
  * that is new, or looked at again, it may take over what a closed one has left. Who comes back to that finds it gone.
  */
-export function recordsOfTabs(name: string, options: Pick<KeptOptions, 'days' | 'onDrop'>) {
+export function recordsOfTabs(name: string, { mark, ...options }: Options) {
   const tabs = numberTabs(name);
   const kept = keptRecords(`${name}:`, {
     ...options,
     ifUnused: (id, task) => whileClosed(readName(id).tab, task),
   });
   const inTurn = createTaskQueue();
+
+  /** The first tab adds no number. */
+  const nameOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
+  const numbered = new RegExp(`^(.*)${mark}(\\d+)$`, 's');
+  function readName(stored: string) {
+    const [, id = stored, tab = 0] = numbered.exec(stored) ?? [];
+    return { id, tab: Number(tab) };
+  }
 
   /** Null if that tab is open. */
   const whileClosed = <Result>(tab: number, task: () => Promise<Result>) =>
@@ -34,11 +41,12 @@ export function recordsOfTabs(name: string, options: Pick<KeptOptions, 'days' | 
     return (await kept.ids()).map(readName);
   }
 
-  /** When a browser starts again, its other tabs come back after this one, each to its own. */
   let wasLookedAt = false;
   onForegroundChange((isActive) => {
     wasLookedAt ||= isActive;
   });
+  /** When a browser starts again, its other tabs come back after this one, each to its own. */
+  const areOthersExpected = async () => !wasLookedAt && !tabMemory.isInUse() && !(await tabs.isNew());
 
   return {
     async ownIds() {
@@ -48,12 +56,14 @@ export function recordsOfTabs(name: string, options: Pick<KeptOptions, 'days' | 
     /** Of all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
 
-    at(id: string, owner: string) {
-      const own = async () => kept.at(nameOf(id, await tabs.own()), owner);
+    /** `tab` is given for what lies beside this one's own, as a closed tab leaves it. */
+    at(id: string, owner: string, tab?: number) {
+      const recordOf = (number: number) => kept.at(nameOf(id, number), owner);
+      const own = async () => recordOf(tab ?? (await tabs.own()));
 
-      const take = (tab: number, isWanted: (left: Record<string, unknown>) => boolean) =>
-        whileClosed(tab, async () => {
-          const theirs = kept.at(nameOf(id, tab), owner);
+      const take = (other: number, isWanted: (left: Record<string, unknown>) => boolean) =>
+        whileClosed(other, async () => {
+          const theirs = recordOf(other);
           const left = await theirs.read();
           if (left && !isWanted(left)) return null;
           if (left && (await (await own()).write(left))) await theirs.remove();
@@ -66,7 +76,7 @@ export function recordsOfTabs(name: string, options: Pick<KeptOptions, 'days' | 
         renew: async () => (await own()).renew(),
         remove: async () => (await own()).remove(),
         async takeOver(isWanted: (left: Record<string, unknown>) => boolean = () => true) {
-          if (!wasLookedAt && !(await tabs.isNew())) return null;
+          if (await areOthersExpected()) return null;
           for (const one of await list()) {
             const left = one.id === id ? await take(one.tab, isWanted) : null;
             if (left) return left;

@@ -37,6 +37,7 @@ jest.mock('./device/storage/tabMemory', () => ({
     get: (key: string) => mockMemory.get(key) ?? null,
     set: (key: string, value: string) => mockMemory.set(key, value),
     countTabs: () => mockTabs++,
+    isInUse: () => false,
   },
 }));
 
@@ -229,6 +230,12 @@ test('who comes back to what another tab has taken over finds nothing, and that 
   expect(changesIn([back, heir])).toEqual([{}, { bio: 'Editor' }]);
   heir.end();
   expect(changesIn([await heir.startAgain()])).toEqual([{ bio: 'Editor' }]);
+});
+
+test('what a second tab has left before an update is found', async () => {
+  const left = { changes: { bio: 'Editor' }, before: { bio: 'Writer' }, keptBy: 'u1', keptAt: Date.now() };
+  mockStored.set('unsent:u1\np2\nprofile\n1', JSON.stringify(left));
+  expect(changesIn([await startApp()])).toEqual([{ bio: 'Editor' }]);
 });
 
 test('a browser that starts again brings each tab back to its own', async () => {

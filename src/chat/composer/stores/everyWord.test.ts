@@ -41,7 +41,8 @@ const ACTIONS = [
   ...['enhance', 'see more of the rewrite', 'see the whole rewrite', 'undo', 'accept'],
   ...['send', 'answer', 'arrive', 'fail'],
   ...['write for a call', 'end the call'],
-  ...['open another chat', 'reload'],
+  ...['open a', 'open b', 'open new', 'get a chat'],
+  ...['lay a screen over', 'go back', 'reload'],
 ] as const;
 type Action = (typeof ACTIONS)[number];
 const TAB_ACTIONS = ['start the tab again', 'close the tab', 'look at the other tab', 'sleep'] as const;
@@ -55,12 +56,19 @@ function loadApp(tab: number) {
   const listeners = new Set<(isActive: boolean) => void>();
   mockListeners = listeners;
   let keep: typeof keepNextMessage | undefined;
+  let signIn = (_userId: string | null) => {};
   jest.isolateModules(() => {
-    require('@/services/session/userChange').noteSignedInUser('asha');
+    signIn = require('@/services/session/userChange').noteSignedInUser;
     keep = require('./keepNextMessage').keepNextMessage;
   });
   if (!keep) throw new Error('The app didn’t load.');
-  return { keep, listeners, lock: `marrowtide_chat_draft ${tab}` };
+  signIn('asha');
+  /** Nobody knows any more what was there before. */
+  function forget() {
+    signIn(null);
+    signIn('asha');
+  }
+  return { keep, forget, listeners, lock: `marrowtide_chat_draft ${tab}` };
 }
 type App = ReturnType<typeof loadApp>;
 
@@ -69,55 +77,87 @@ const arrived: string[] = [];
 /** Every word that is written is another one, so that each can be looked for. */
 let words = 0;
 
+type Conversation = { chatId: string | null; isMinted: boolean };
+
+/** A chat screen. What it sends goes on when its user has left it. */
+function openScreen(keep: App['keep'], chatId: string | null = null) {
+  const { next, draft } = createNextMessage();
+  const conversation = createStore<Conversation>({ chatId, isMinted: false });
+  const stop = keep({ next, draft, conversation });
+  const sending: (HandedText & { isKept: boolean })[] = [];
+  return {
+    draft,
+    conversation,
+    sending,
+    rewrite: undefined as ReturnType<typeof draft.beginRewrite> | undefined,
+    prompt: '',
+    forCall: '',
+    /** What the outbox has goes out, or comes back from there; the device has the rest. */
+    stop() {
+      stop();
+      for (const { text, isKept } of sending) if (isKept) arrived.push(text);
+      sending.length = 0;
+    },
+  };
+}
+
 /** A person at the composer of one tab. */
-function openTab({ keep, listeners, lock }: App) {
-  const conversation = createStore({ chatId: null, isMinted: false });
-  let { next, draft } = createNextMessage();
-  let stop = keep({ next, draft, conversation });
-  let rewrite: ReturnType<typeof draft.beginRewrite> | undefined;
-  let prompt = '';
-  let forCall = '';
-  let sending: (HandedText & { isKept: boolean })[] = [];
+function openTab({ keep, forget, listeners, lock }: App, chatId: string | null = null) {
+  forget();
+  let screen = openScreen(keep, chatId);
+  const beneath: (typeof screen)[] = [];
+  const screens = () => [...beneath, screen];
 
   function write(into: (word: string) => void) {
     const word = `word${words++}`;
     written.add(word);
     into(word);
   }
-  const handOver = (isKept: boolean) => sending.push({ ...draft.handOver({ isKept }), isKept });
+  const handOver = (isKept: boolean) => screen.sending.push({ ...screen.draft.handOver({ isKept }), isKept });
+  const takeSent = () =>
+    screens()
+      .find(({ sending }) => sending.length > 0)
+      ?.sending.shift();
   /** The field is locked meanwhile. */
-  const isRewriting = () => draft.rewriteStatus() === 'running';
+  const isRewriting = () => screen.draft.rewriteStatus() === 'running';
   /** And so are its buttons. */
-  const isLocked = () => isRewriting() || sending.some(({ isKept }) => isKept);
+  const isLocked = () => isRewriting() || screen.sending.some(({ isKept }) => isKept);
+  const open = (id: string | null) => screen.conversation.set({ chatId: id, isMinted: false });
 
-  /** The outbox does, after an end of the app. */
-  function bringBack() {
-    for (const { text, isKept } of sending) if (isKept) arrived.push(text);
+  function goBack() {
+    const below = beneath.pop();
+    if (!below) return;
+    screen.stop();
+    screen = below;
+  }
+  function stop() {
+    while (beneath.length > 0) goBack();
+    screen.stop();
   }
 
   const acts: Record<Action, () => void> = {
-    type: () => isRewriting() || write((word) => draft.type(word + draft.text())),
-    'type on': () => isRewriting() || write((word) => draft.type(`${draft.text()} ${word}`)),
+    type: () => isRewriting() || write((word) => screen.draft.type(word + screen.draft.text())),
+    'type on': () => isRewriting() || write((word) => screen.draft.type(`${screen.draft.text()} ${word}`)),
     erase() {
       if (isRewriting()) return;
-      for (const word of wordsIn(draft.text())) written.delete(word);
-      draft.type('');
+      for (const word of wordsIn(screen.draft.text())) written.delete(word);
+      screen.draft.type('');
     },
-    suggest: () => draft.suggest(`Plan ${words}`),
-    'dismiss the suggestion': () => draft.dropSuggestion(),
-    'open a link': () => draft.offer(`Prompt ${words}`),
-    'edit and resend': () => write(draft.putBack),
-    'get a follow-up back': () => write(draft.prepend),
+    suggest: () => screen.draft.suggest(`Plan ${words}`),
+    'dismiss the suggestion': () => screen.draft.dropSuggestion(),
+    'open a link': () => screen.draft.offer(`Prompt ${words}`),
+    'edit and resend': () => write(screen.draft.putBack),
+    'get a follow-up back': () => write(screen.draft.prepend),
 
     enhance() {
-      if (!draft.hasText() || isLocked()) return;
-      prompt = draft.text();
-      rewrite = draft.beginRewrite(new AbortController());
+      if (!screen.draft.hasText() || isLocked()) return;
+      screen.prompt = screen.draft.text();
+      screen.rewrite = screen.draft.beginRewrite(new AbortController());
     },
-    'see more of the rewrite': () => rewrite?.('Bet'),
-    'see the whole rewrite': () => rewrite?.(`Better: ${prompt}`, true),
-    undo: () => draft.rewriteStatus() === 'done' && draft.undoRewrite(),
-    accept: () => draft.endRewrite(),
+    'see more of the rewrite': () => screen.rewrite?.('Bet'),
+    'see the whole rewrite': () => screen.rewrite?.(`Better: ${screen.prompt}`, true),
+    undo: () => screen.draft.rewriteStatus() === 'done' && screen.draft.undoRewrite(),
+    accept: () => screen.draft.endRewrite(),
 
     send() {
       if (isLocked()) return;
@@ -125,33 +165,39 @@ function openTab({ keep, listeners, lock }: App) {
     },
     answer: () => void handOver(false),
     arrive() {
-      const sent = sending.shift();
+      const sent = takeSent();
       if (!sent) return;
       arrived.push(sent.text);
       sent.leave();
     },
-    fail: () => sending.shift()?.giveBack(),
+    fail: () => takeSent()?.giveBack(),
 
     'write for a call': () =>
       write((word) => {
-        forCall += `${word} `;
-        draft.keepToo(forCall);
+        screen.forCall += `${word} `;
+        screen.draft.keepToo(screen.forCall);
       }),
     'end the call'() {
-      draft.prepend(forCall);
-      forCall = '';
-      draft.keepToo(forCall);
+      screen.draft.prepend(screen.forCall);
+      screen.forCall = '';
+      screen.draft.keepToo(screen.forCall);
     },
 
-    'open another chat': () => draft.dropSuggestion(),
+    'open a': () => open('a'),
+    'open b': () => open('b'),
+    'open new': () => open(null),
+    'get a chat': () => screen.conversation.set((now) => ({ ...now, chatId: now.chatId ?? 'c' })),
+
+    'lay a screen over'() {
+      beneath.push(screen);
+      screen = openScreen(keep, 'b');
+    },
+    'go back': goBack,
     reload() {
+      const { chatId } = screen.conversation.snapshot();
       stop();
-      bringBack();
-      sending = [];
-      forCall = '';
-      rewrite = undefined;
-      ({ next, draft } = createNextMessage());
-      stop = keep({ next, draft, conversation });
+      forget();
+      screen = openScreen(keep, chatId === 'a' ? 'b' : null);
     },
   };
 
@@ -160,17 +206,22 @@ function openTab({ keep, listeners, lock }: App) {
     show(isActive: boolean) {
       for (const listener of listeners) listener(isActive);
     },
-    findWords() {
-      const { text, waiting } = keptOf(draft.snapshot());
-      return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
-    },
+    findWords: () =>
+      screens().flatMap(({ draft, sending }) => {
+        const { text, waiting } = keptOf(draft.snapshot());
+        return wordsIn([text, waiting, ...sending.map((one) => one.text)].join());
+      }),
     giveBack() {
-      for (const one of sending) one.giveBack();
+      for (const { sending } of screens()) for (const one of sending.splice(0)) one.giveBack();
     },
-    stop: () => stop(),
-    /** The system ends it, and asks nobody. */
-    end() {
-      bringBack();
+    stop,
+    /** The system ends it, and asks nobody: what it would do at its end, it doesn’t. */
+    async end() {
+      const stored = [...mockStored];
+      stop();
+      await pass(1000);
+      mockStored.clear();
+      for (const [key, value] of stored) mockStored.set(key, value);
       listeners.clear();
       mockHeld.delete(lock);
     },
@@ -179,7 +230,7 @@ function openTab({ keep, listeners, lock }: App) {
 
 /** A person with two tabs, of which they look at one. */
 function createPerson(apps: App[]) {
-  const open = (at: number) => openTab(apps[at] as App);
+  const open = (at: number, chatId?: string) => openTab(apps[at] as App, chatId);
   const tabs: (ReturnType<typeof openTab> | null)[] = [open(0), open(1)];
   let at = 0;
   const tab = () => tabs[at] as ReturnType<typeof openTab>;
@@ -187,7 +238,7 @@ function createPerson(apps: App[]) {
   async function end() {
     tab().show(false);
     await pass(3000);
-    tab().end();
+    await tab().end();
     tabs[at] = null;
   }
   async function start() {

@@ -57,6 +57,7 @@ jest.mock('@/services/device/storage/tabMemory', () => {
       get: (key: string) => ofThisTab.get(key) ?? null,
       set: (key: string, value: string) => ofThisTab.set(key, value),
       countTabs: () => mockTabs++,
+      isInUse: () => false,
     },
   };
 });
@@ -94,7 +95,7 @@ const file: PendingAttachment = {
 };
 
 /** A tab of the app has numbers of its own, and so a module of its own. */
-function openTab(userId = 'asha', memory = new Map<string, string>()) {
+function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
   let work: typeof import('@/services/unsentWork') | undefined;
   mockMemory = memory;
@@ -104,14 +105,14 @@ function openTab(userId = 'asha', memory = new Map<string, string>()) {
     work = require('@/services/unsentWork');
   });
   const before = new Set(mockHeld);
-  const screen = openScreen(keep);
+  const screen = openScreen(keep, chatId);
   return {
     ...screen,
     isEndangered: () => work?.endangeredWork().length !== 0,
     /** With what the tab remembers. */
-    startAgain: () => openTab(userId, memory),
+    startAgain: (place: string | null = null) => openTab(place, userId, memory),
     /** As a notification does. */
-    layAnotherOver: () => openScreen(keep),
+    layAnotherOver: () => openScreen(keep, 'b'),
     /** A reload, too, lets go of all that the tab held. */
     async close() {
       await screen.close();
@@ -120,13 +121,14 @@ function openTab(userId = 'asha', memory = new Map<string, string>()) {
   };
 }
 
-function openScreen(keep?: typeof keepNextMessage) {
+function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | null) {
   const { next, draft } = createNextMessage();
-  const conversation = createStore({ chatId: null, isMinted: false });
+  const conversation = createStore({ chatId, isMinted: false });
   const stop = keep?.({ next, draft, conversation });
   return {
     next,
     draft,
+    open: (id: string | null) => conversation.set({ chatId: id, isMinted: false }),
     async close() {
       stop?.();
       await pass(100);
@@ -135,11 +137,11 @@ function openScreen(keep?: typeof keepNextMessage) {
 }
 
 /** What an earlier version had left. */
-function begin({ owner = 'asha', age = 0 } = {}) {
+function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   mockReads = 0;
   mockStored.set(KEY, JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
   mockStored.set(`${KEY}_owner`, owner);
-  return openTab();
+  return openTab(chatId);
 }
 
 beforeEach(() => {
@@ -161,6 +163,7 @@ test.each([
   [{ age: 23 * HOUR }, 'Saved ', true],
   [{ age: 24 * HOUR + 1 }, '', false],
   [{ owner: 'ravi' }, '', true],
+  [{ chatId: 'a' }, '', true],
 ])('with %j the field gets %j, and that it stays stored is %j', async (situation, shown, isStored) => {
   const { draft } = begin(situation);
   await pass(5000);
@@ -215,7 +218,7 @@ test('words that a full device can’t store are asked about before the page clo
 
 test('whoever signs in after somebody else writes beside what that one has left', async () => {
   for (const userId of ['asha', 'ravi', 'asha', 'ravi']) {
-    const { draft, close } = openTab(userId);
+    const { draft, close } = openTab(null, userId);
     await pass(100);
     const found = draft.text();
     draft.type(`${found}${userId} `);
@@ -392,6 +395,69 @@ test.each([
   expect(below.draft.text()).toBe(left);
   await below.close();
   expect(storedText()).toBe(left || undefined);
+});
+
+test('what comes back beneath another screen stays there, and what is written above follows it', async () => {
+  const below = openTab();
+  await pass(100);
+  below.draft.type('To be sent');
+  const handed = below.draft.handOver({ isKept: true });
+  below.draft.type('Half a letter');
+  const above = below.layAnotherOver();
+  await pass(100);
+  expect(above.draft.text()).toBe('');
+  above.draft.type('Another');
+  handed.giveBack();
+  await pass(1500);
+  const stored = [...mockStored.values()].map((value) => JSON.parse(value).text);
+  expect(stored.sort()).toEqual(['Another', 'To be sent\n\nHalf a letter']);
+  await above.close();
+  expect(below.draft.snapshot()).toMatchObject({ own: 'To be sent\n\nHalf a letter', waiting: 'Another' });
+});
+
+test('after a restart a message comes back in its chat, or where none is open', async () => {
+  const first = openTab();
+  await pass(100);
+  first.draft.type('Within a chat');
+  first.open('a');
+  await pass(1500);
+  await first.close();
+
+  let tab = first.startAgain('b');
+  await pass(100);
+  expect(tab.draft.text()).toBe('');
+  tab.draft.type('Elsewhere');
+  await pass(1500);
+  // It goes along with its user.
+  tab.open('a');
+  await pass(1500);
+  expect(tab.draft.text()).toBe('Elsewhere');
+  tab.draft.handOver({ isKept: true }).leave();
+  await pass(1500);
+  for (const [place, found] of [
+    ['b', ''],
+    ['a', 'Within a chat'],
+  ] as const) {
+    tab.open(place);
+    showApp(true);
+    await pass(1500);
+    expect(tab.draft.text()).toBe(found);
+  }
+  await tab.close();
+  tab = first.startAgain();
+  await pass(100);
+  expect(tab.draft.text()).toBe('Within a chat');
+});
+
+test.each([
+  ['finds', 'a', 'Half a thought'],
+  ['passes over', 'b', ''],
+])('an update %s what the version before has left in a chat', async (_, chatId, found) => {
+  mockStored.set(`${KEY}:asha:a`, JSON.stringify({ text: 'Half a thought', savedAt: Date.now() }));
+  const { draft } = openTab(chatId);
+  await pass(1500);
+  expect(draft.text()).toBe(found);
+  expect([...mockStored.values()].join()).toContain('Half a thought');
 });
 
 test('what another field shows is stored as well', async () => {

@@ -15,7 +15,17 @@ import {
 } from '../data/nextMessage';
 import type { ChatDraftStore } from './chatDraft';
 import { dropCopies, isKept, makeCopies } from './keptAttachments';
-import { filesOf, inTurn, loadMessage, renewMessage, storeMessage } from './keptMessages';
+import {
+  filesOf,
+  inTurn,
+  layBeside,
+  loadMessage,
+  numberBeside,
+  type Place,
+  removeMessage,
+  renewMessage,
+  storeMessage,
+} from './keptMessages';
 import { type NextMessageStore, restoreKept } from './nextMessage';
 
 const SAVE_DELAY_MS = 1000;
@@ -31,10 +41,10 @@ const isAtRest = (next: NextMessage) =>
   allFiles(next).every(isKept);
 
 /**
- * The open chat screens, the lowest first: a notification may lay one over another. What the user is writing goes
- * along to the upper one. Once that has gone, the one below reads again what was changed there.
+ * The open chat screens, the lowest first: a notification may lay one over another. The tab's message goes along to the
+ * upper one, and back. What comes back into one beneath lies beside it meanwhile.
  */
-const screens: { save: () => void; readAgain: () => void }[] = [];
+const screens: { giveWay: () => void; comeBack: () => void }[] = [];
 
 type Session = {
   next: NextMessageStore;
@@ -42,7 +52,7 @@ type Session = {
   conversation: ReadOnlyStore<{ chatId: string | null; isMinted: boolean }>;
 };
 
-/** Keeps on the device what the user is about to send, and brings it back, whichever chat is open. */
+/** Keeps on the device what the user is about to send, and brings it back. */
 export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
   const userId = signedInUserId();
   return userId ? keepOf(userId, session, onRestored) : () => {};
@@ -51,11 +61,15 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 function keepOf(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** What the device has. A tab writes only what it has changed. */
   let kept: NextMessage | null = next.snapshot();
+  let keptIn: string | null = null;
   /** Until then, a save would put an empty field in the place of what was saved. */
   let whenRead = Promise.resolve();
   /** The device couldn't store the last change. */
   let isRefused = false;
-  const isOpen = () => screens.includes(screen);
+  let isBeneath = false;
+  const beside: Place = { userId, beside: numberBeside() };
+  let liesBeside = false;
+  const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
   const openChat = () => {
     const { chatId, isMinted } = conversation.snapshot();
     return isMinted ? null : chatId;
@@ -64,7 +78,8 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   /** What the device doesn't have, such as a file that is still being copied, would be gone with the app. */
   function tell() {
     const isSafe = !isRefused && allFiles(next.snapshot()).every(isKept);
-    if (isOpen()) tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
+    if (screens.includes(screen))
+      tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
   }
 
   /** A large one takes a while, which holds up no words. */
@@ -79,17 +94,24 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   }
 
   async function save() {
+    const place = isBeneath ? beside : { userId };
     const whenReady = whenRead;
     const isStored = await inTurn('save', async () => {
       await whenReady;
+      // Read again since, which ends with a save.
+      if (whenReady !== whenRead) return true;
       const message = next.snapshot();
-      if (message === kept) return renewMessage(userId).then(() => true);
+      const chatId = openChat();
+      if (message === kept && (chatId === keptIn || isBeneath)) return renewMessage(place).then(() => true);
       // Stored no more, they may have left by now.
       const lent = kept?.lent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
       kept = null;
-      const before = await storeMessage(userId, now, openChat());
+      const before = await storeMessage(place, now, chatId);
+      if (liesBeside && place !== beside) await removeMessage(beside);
+      liesBeside = place === beside;
       kept = message;
+      keptIn = chatId;
       await dropCopies(without([...lent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
       return true;
     });
@@ -121,22 +143,39 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     void save();
   }
 
-  function readAgain() {
+  /** What closed tabs have left for here, if nothing stands in its way. */
+  async function lookAgain() {
+    await save();
     // Found twice, it would be there twice.
-    if (isReading) return;
-    if (kept !== next.snapshot() || !isAtRest(next.snapshot())) return;
-    // What an empty one says of a new chat stays.
-    if (!isNothing(keptMessageOf(next.snapshot()))) next.set(NOTHING_YET);
-    kept = next.snapshot();
-    beginReading();
+    if (!isBeneath && !isReading && isEmpty() && kept === next.snapshot()) beginReading();
   }
-  const screen = { save: () => void save(), readAgain };
-  screens.at(-1)?.save();
+
+  const screen = {
+    giveWay() {
+      void save();
+      isBeneath = true;
+      if (isAtRest(next.snapshot())) return;
+      // What somebody works on stays.
+      liesBeside = true;
+      void inTurn('save', () => layBeside(beside));
+    },
+    comeBack() {
+      if (screens.at(-1) !== screen) return;
+      if (isReading) return void whenRead.then(screen.comeBack);
+      isBeneath = false;
+      const hasGoneAlong = kept === next.snapshot() && !liesBeside;
+      kept = hasGoneAlong ? NOTHING_YET : null;
+      if (hasGoneAlong) next.set(NOTHING_YET);
+      beginReading();
+    },
+  };
+  screens.at(-1)?.giveWay();
   screens.push(screen);
   beginReading();
 
   let latest = next.snapshot().words;
   const stopSaving = next.subscribe(() => {
+    if (next.snapshot() === kept) return;
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;
@@ -145,18 +184,11 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     saveSoon();
     // Nobody waits after a choice. What comes back into the field is nowhere else by now, and what has been sent
     // must not come back after a restart.
-    if (!isTyping || isNothing(keptMessageOf(next.snapshot()))) saveSoon.flush();
+    if (!isTyping || isEmpty()) saveSoon.flush();
   });
-  const stopLooking = onForegroundChange((isActive) => {
-    void save();
-    // Whoever has closed a tab looks at another, and finds there what it has left, if nothing stands in its way.
-    if (isActive && isNothing(keptMessageOf(next.snapshot()))) readAgain();
-  });
-
-  // What was left for this chat, or for none.
-  const stopFollowing = watchValue([conversation], openChat, () => {
-    if (isNothing(keptMessageOf(next.snapshot()))) readAgain();
-  });
+  // Whoever has closed a tab looks at another.
+  const stopLooking = onForegroundChange((isActive) => void (isActive ? lookAgain() : save()));
+  const stopFollowing = watchValue([conversation], openChat, () => void lookAgain());
 
   return () => {
     stopFollowing();
@@ -167,6 +199,6 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     tellUnsent('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);
-    if (isOnTop) screens.at(-1)?.readAgain();
+    if (isOnTop) screens.at(-1)?.comeBack();
   };
 }

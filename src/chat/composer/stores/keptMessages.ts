@@ -1,6 +1,7 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { recordsOfTabs } from '@/services/recordsOfTabs';
+import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
 import { type Belongings, isNothing, type KeptMessage, NO_BELONGINGS, PLAIN_CHAT } from '../data/nextMessage';
@@ -13,7 +14,11 @@ const KEY = 'marrowtide_chat_draft';
 /** The first version had one place for the new conversations of all users, and noted apart who had written there. */
 const OWNER_KEY = 'marrowtide_chat_draft_owner';
 
-const kept = recordsOfTabs(KEY, { days: 1, onDrop: (saved) => dropCopies(filesOf(readKept(saved))) });
+const kept = recordsOfTabs(KEY, {
+  days: 1,
+  mark: '#',
+  onDrop: (saved) => dropCopies(filesOf(readKept(saved))),
+});
 const enqueue = createTaskQueue();
 
 /** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
@@ -55,9 +60,16 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
   ...later.attachments,
 ];
 
-/** Gives the files of what was there before. */
-export async function storeMessage(userId: string, message: KeptMessage, chatId: string | null) {
-  const record = kept.at(userId, userId);
+/** A tab has one message. What can't be it lies `beside` it, under a number of its own, as a closed tab leaves it. */
+export type Place = { userId: string; beside?: number };
+
+export const numberBeside = () => Math.ceil(Math.random() * 1e15);
+
+const recordAt = ({ userId, beside }: Place) => kept.at(userId, userId, beside);
+
+/** With the chat in which it stands. Gives the files of what was there before. */
+export async function storeMessage(place: Place, message: KeptMessage, chatId: string | null) {
+  const record = recordAt(place);
   const before = await record.read();
   const stored = {
     ...message,
@@ -71,37 +83,61 @@ export async function storeMessage(userId: string, message: KeptMessage, chatId:
 }
 
 /** Its time begins anew. */
-export const renewMessage = (userId: string) => kept.at(userId, userId).renew();
+export const renewMessage = (place: Place) => recordAt(place).renew();
+export const removeMessage = (place: Place) => recordAt(place).remove();
 
-/** The first version had one place for all users, and noted apart who had written there; later ones had one a chat. */
-async function takeFormer(userId: string) {
+/** False where the device is full. */
+export async function layBeside(place: Place) {
+  const record = recordAt({ userId: place.userId });
+  const message = await record.read();
+  if (message && !(await recordAt(place).write(message))) return false;
+  await record.remove();
+  return true;
+}
+
+type Saved = Record<string, unknown>;
+type IsWanted = (saved: Saved) => boolean;
+
+/** An earlier version had a place for each chat; the first one had one for all users, and noted who had written there. */
+async function findFormer(userId: string, isWanted: IsWanted): Promise<Saved | null> {
   for (const id of await kept.ids()) {
+    const chatId = id.startsWith(`${userId}:`) && id.slice(userId.length + 1);
+    if (!chatId || !isWanted({ chatId })) continue;
     const record = kept.at(id, userId);
-    const found = id.startsWith(`${userId}:`) && ((await record.read()) ?? (await record.takeOver()));
-    if (found) return record.remove().then(() => found);
+    const found = (await record.read()) ?? (await record.takeOver());
+    if (found && (await recordAt({ userId }).write({ ...found, chatId }))) await record.remove();
+    if (found) return found;
   }
-  if ((await keyValueStore.getItem(OWNER_KEY)) !== userId) return null;
-  const saved = asRecord(parseJson(await keyValueStore.getItem(KEY)));
-  await keyValueStore.removeItem(KEY);
-  return Date.now() - (asNumber(saved.savedAt) ?? Infinity) > DAY_MS ? null : saved;
+  if (!isWanted({}) || (await keyValueStore.getItem(OWNER_KEY)) !== userId) return null;
+  const saved = parseJson(await keyValueStore.getItem(KEY));
+  if (!isRecord(saved)) return null;
+  const isOld = Date.now() - (asNumber(saved.savedAt) ?? Infinity) > DAY_MS;
+  if (isOld || (await recordAt({ userId }).write(saved))) await keyValueStore.removeItem(KEY);
+  return isOld ? null : saved;
 }
 
-async function takeOver(userId: string, openChat: () => string | null) {
-  const record = kept.at(userId, userId);
-  const left = await record.takeOver(({ chatId }) => !openChat() || openChat() === chatId);
-  if (left) return left;
-  const former = await takeFormer(userId);
-  if (former) await record.write(former);
-  return former;
-}
+/** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */
+let hasBegun = false;
+onUserChange(() => {
+  hasBegun = false;
+});
 
-/** What this tab has. A field that `isFree` takes over what a closed one has left. */
+/**
+ * What this tab has, or, in a field that `isFree`, what a closed one has left. What was written before the start comes
+ * back in its own chat, or where none is open.
+ */
 export async function loadMessage(
   userId: string,
   isFree: boolean,
   openChat: () => string | null,
 ): Promise<KeptMessage | null> {
-  const found = (await kept.at(userId, userId).read()) ?? (isFree ? await takeOver(userId, openChat) : null);
+  const isWanted: IsWanted = ({ chatId }) => !openChat() || openChat() === chatId;
+  const record = recordAt({ userId });
+  let found = await record.read();
+  const isForLater = found && !hasBegun && !isWanted(found);
+  hasBegun = true;
+  if (isForLater && (await layBeside({ userId, beside: numberBeside() }))) found = null;
+  if (isFree) found ??= (await record.takeOver(isWanted)) ?? (await findFormer(userId, isWanted));
   if (!found) return null;
   const message = readKept(found);
   return {

@@ -4,4 +4,5 @@ export const tabMemory = {
   set(_key: string, _value: string) {},
   /** How many there were before this one. */
   countTabs: (_key: string) => 0,
+  isInUse: () => true,
 };

@@ -7,4 +7,6 @@ export const tabMemory = {
     localStorage.setItem(`tabs of ${key}`, String(count + 1));
     return count;
   },
+  /** Somebody has pressed something in it since it was loaded. */
+  isInUse: () => navigator.userActivation?.hasBeenActive ?? true,
 };
