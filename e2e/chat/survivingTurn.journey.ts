@@ -129,6 +129,23 @@ test('a message sent offline waits, and goes out once when the line is back', as
   await expect.poll(sent, { timeout: 25_000 }).toHaveLength(1);
 });
 
+test('a message that was cut off hours ago is for its user to send', async ({ page, open, context }) => {
+  const person = await open();
+  await say(page, 'Repeat: ashore');
+  await expectTurnEnded(page);
+  await context.setOffline(true);
+  await say(page, 'Repeat: order a taxi for six');
+  await expect(page.getByText('Waiting for a connection…')).toBeVisible();
+  await page.goto('about:blank');
+  await context.setOffline(false);
+  await page.clock.install({ time: Date.now() + 4 * 3_600_000 });
+  await page.goto('/');
+  await expect(page.getByRole('dialog')).toContainText('order a taxi for six', { timeout: 15_000 });
+  expect(await readTable(page, person, 'messages?content=eq.Repeat: order a taxi for six')).toEqual([]);
+  await button(page, 'Open').click();
+  await expect(button(page, 'Tap to retry')).toBeVisible();
+});
+
 test('a chat that fails to load is missed above what is written in it meanwhile', async ({
   page,
   open,
@@ -189,6 +206,33 @@ test('a first message that the service refuses is back after a reload, with its 
     'messages?role=eq.user',
   );
   expect([asked?.attachments[0]?.name, others]).toEqual(['boats.csv', []]);
+});
+
+test('a first message that comes back late leaves the field to who is typing there', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open();
+  const fault = { for: person.id, path: '/api/chat/harness' };
+  await prepare('POST', 'faults', { ...fault, method: 'POST', status: 503 });
+  await send(page, 'Repeat: all aboard');
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await prepare('POST', 'faults', {
+    for: person.id,
+    path: `/backend/${person.region}/rest/v1/messages`,
+    delay: 3000,
+    times: 9,
+  });
+  await page.reload();
+  await composerField(page).pressSequentially('Repeat: who is there?');
+  await page.waitForTimeout(5000);
+  await expect(composerField(page)).toHaveValue('Repeat: who is there?');
+  await sendButton(page).click();
+  await expect(page.getByText('who is there?', { exact: true })).toBeVisible();
+  await goByDrawer(page, 'Start new chat');
+  await expect(composerField(page)).toHaveValue('Repeat: all aboard');
 });
 
 /** Sends a text with a file, and reloads the page at an address while the file goes up. */

@@ -54,6 +54,7 @@ export function createChatDraftStore(
   const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
+  let hasTyped = false;
 
   /** A message of the user's own takes the field, to be sent again. */
   function putBack(message: string, earlier: EarlierTry | null = null) {
@@ -81,7 +82,7 @@ export function createChatDraftStore(
 
     type(typed: string) {
       if (typed === text()) return;
-      isTyping = true;
+      isTyping = hasTyped = true;
       change(typeInto(state.snapshot(), typed));
       isTyping = false;
       if (state.snapshot().waiting) fillSoon();
@@ -89,6 +90,8 @@ export function createChatDraftStore(
 
     /** Whether the change that is just being told of has been typed. */
     isTyping: () => isTyping,
+    /** Since its screen has opened. */
+    hasTyped: () => hasTyped,
 
     /** A text to begin with: it stands above what the user has written, in place of the suggestion before. */
     suggest: (suggestion: string) => change(suggestIn(state.snapshot(), suggestion)),

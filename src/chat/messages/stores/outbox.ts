@@ -84,7 +84,7 @@ export const findOutgoing = (id?: string) => messages.snapshot().find((one) => o
 
 /** What was ordered or sent earlier than that, and cut off with the app, its user decides on anew. */
 const ORDER_LIFE_MS = 60 * 60_000;
-const MESSAGE_LIFE_MS = 7 * 86_400_000;
+const MESSAGE_LIFE_MS = 3 * 60 * 60_000;
 
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
@@ -188,15 +188,13 @@ export async function loadOutbox() {
 }
 
 /** It goes on by itself. What has files that were still to go up, or no chat yet, is for its user to send. */
-const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, order, ...message }: OutgoingMessage) =>
+const isOnItsWay = ({ status, kind, chatId, isNewChat, isCancelled, ...message }: OutgoingMessage) =>
   status === 'sending' &&
   kind === 'harness' &&
   chatId !== null &&
   !isNewChat &&
   !isCancelled &&
-  !order &&
-  (message.isUploaded || message.attachments.length === 0) &&
-  Date.now() - message.createdAt < MESSAGE_LIFE_MS;
+  (message.isUploaded || message.attachments.length === 0);
 
 function readStored(stored: string | null) {
   const value = parseJson(stored);
@@ -215,9 +213,10 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  // What waits for a run may still be taken in by it. An order is carried out, unless its user has been away for long.
-  const isFresh = message.order && message.chatId && Date.now() - message.createdAt < ORDER_LIFE_MS;
-  const status = message.runId || isFresh || isOnItsWay(message) ? 'sending' : 'unsent';
+  const isFresh = Date.now() - message.createdAt < (message.order ? ORDER_LIFE_MS : MESSAGE_LIFE_MS);
+  // What waits for a run may still be taken in by it.
+  const goesOn = message.runId || (message.order && message.chatId) || isOnItsWay(message);
+  const status = isFresh && goesOn ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: found.flat(), skills, status, isRestored: true };
 }

@@ -121,12 +121,14 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
   const visit = visitOf(chat);
   const isThere = await hasArrived(message);
   returning.delete(message.id);
-  // Words that are just being typed aren't pushed aside: then it returns to the next new conversation.
+  // What the device has brought back gives way, but not what somebody is typing: then it returns to the next new
+  // conversation.
   const isFree = !chat.draft.hasText() && !isBegun(chat.next.snapshot());
+  const givesWay = message.isRestored && !chat.draft.hasTyped();
   if (isThere) {
     forgetOutgoing(message.id);
     markListsStale();
-  } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || message.isRestored)) {
+  } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || givesWay)) {
     forgetOutgoing(message.id);
     const { typed, attachments, recipe, preset = null, skills, newChat, id, replyId, chatId } = message;
     const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
