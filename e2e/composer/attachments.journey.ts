@@ -2,6 +2,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
 import { chooseTool, composerField, send, sendButton } from '../support/composer';
+import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -59,6 +60,7 @@ test('what happens while a file is on its way stays for later: letters, and a pr
   page,
   open,
   prepare,
+  look,
 }) => {
   const person = await open('/', { pace: 0 });
   await send(page, 'Explain the tides');
@@ -71,6 +73,8 @@ test('what happens while a file is on its way stays for later: letters, and a pr
   await composerField(page).click();
   await page.keyboard.type('And then?');
   await expect(composerField(page)).toHaveValue('And then?');
+  await expect(conversation(page).getByText('Here', { exact: true })).toBeVisible();
+  await look('typed-on-during-an-upload');
   await expect(suggestion).toBeVisible();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
   await expect(composerField(page)).toHaveValue('And then?');

@@ -47,6 +47,9 @@ const isBlank = (text: string) => text.trim() === '';
 const PARAGRAPH = '\n\n';
 export const joinTexts = (...texts: string[]) => texts.filter((text) => !isBlank(text)).join(PARAGRAPH);
 
+/** The field goes on showing what a sender has. */
+export const showsHanded = ({ own, guest }: Draft) => guest?.is === 'handed' && isBlank(own);
+
 /** What the field shows. */
 export function textOf({ own, guest }: Draft) {
   switch (guest?.is) {

@@ -149,7 +149,7 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
 function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
   const isWorking = useIsWorking(chat);
-  const uploading = useStore(chat.conversation, ({ isUploading }) => isUploading);
+  const uploading = useStore(chat.conversation, ({ uploadingId }) => uploadingId !== null);
   useOtaBusyPublisher('chat-home', {
     turnRunning,
     uploading,

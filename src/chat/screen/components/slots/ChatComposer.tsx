@@ -99,7 +99,7 @@ function InputArea({ chat }: Props) {
     canSendWhileStreaming: useCanSendWhileStreaming(chat),
     takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaires }) => questionnaires.length > 0),
     isPreparing: useSendPreparing(chat.preparation),
-    isUploading: useStore(chat.conversation, (conversation) => conversation.isUploading),
+    isUploading: useStore(chat.conversation, ({ uploadingId }) => uploadingId !== null),
     disabled: useStore(chat.conversation, ({ isEntryPending }) => isEntryPending),
   };
 

@@ -13,8 +13,8 @@ export type Conversation = {
   isMinted: boolean;
   /** Of its chat. What a new conversation is to have belongs to the next message. */
   scope: Scope;
-  /** While the files of a send are being uploaded. */
-  isUploading: boolean;
+  /** The message whose files are being uploaded. */
+  uploadingId: string | null;
   /** A link's settings are still being applied: nothing is sent meanwhile. */
   isEntryPending: boolean;
   /** The user has asked for older messages. */
@@ -111,7 +111,7 @@ export const newConversation = (chatId: string | null, scope = NO_SCOPE): Conver
   chatId,
   isMinted: false,
   scope,
-  isUploading: false,
+  uploadingId: null,
   isEntryPending: false,
   showsOlder: false,
   wantsSuggestions: false,

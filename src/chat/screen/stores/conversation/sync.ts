@@ -1,4 +1,5 @@
 import { QueryObserver } from '@tanstack/react-query';
+import { showsHanded } from '@/chat/composer/data/draft';
 import {
   chatDetailQuery,
   loadNewestMessages,
@@ -49,7 +50,16 @@ export const startSync = (chat: ChatSession): Stop =>
       () => (isRunning(chat) ? ordersIn(chat).length : outbox.snapshot()),
       () => syncMessages(chat),
     ),
+    watchValue(
+      [chat.conversation, chat.next],
+      () => isUploadingOutOfSight(chat),
+      (isOutOfSight) => void (isOutOfSight && syncMessages(chat)),
+    ),
   ]);
+
+/** Its user has typed on in the composer while the files of their message are being uploaded. */
+const isUploadingOutOfSight = (chat: ChatSession) =>
+  chat.conversation.snapshot().uploadingId !== null && !showsHanded(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
   const observer = new QueryObserver(queryClient, chatDetailQuery(chatId));
@@ -75,14 +85,13 @@ export function syncMessages(chat: ChatSession) {
 }
 
 function outgoingOf(chat: ChatSession) {
+  const { uploadingId } = chat.conversation.snapshot();
   // What is just being prepared still stands in the composer, and its turn will show it.
   const isPreparing = chat.preparation.isActive();
-  return outbox
-    .snapshot()
-    .filter(
-      ({ chatId, status, runId }) =>
-        chatId !== null && chatId === chatIdOf(chat) && !(isPreparing && status === 'sending' && !runId),
-    );
+  return outbox.snapshot().filter(({ id, chatId, status, runId }) => {
+    if (id === uploadingId) return isUploadingOutOfSight(chat);
+    return chatId !== null && chatId === chatIdOf(chat) && !(isPreparing && status === 'sending' && !runId);
+  });
 }
 
 /** They wait for the turn that runs. */

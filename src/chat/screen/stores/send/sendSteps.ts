@@ -47,16 +47,16 @@ export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
 
 export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
-  const { attachments, chatId, isNewChat } = parcel.message;
-  const show = (isUploading: boolean) => {
-    if (isHere()) changeConversation(chat, { isUploading });
+  const { id, attachments, chatId, isNewChat } = parcel.message;
+  const show = (uploadingId: string | null) => {
+    if (isHere()) changeConversation(chat, { uploadingId });
   };
   const deadlineMs = attachments.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
   const upload = (signal: AbortSignal) =>
     uploadFiles(chat.next, attachments, (!isNewChat && chatId) || undefined, signal);
 
-  show(true);
-  return preparation.step('upload', upload, deadlineMs).finally(() => show(false));
+  show(id);
+  return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
 /** Once the message has left, which decides what goes with it. */
