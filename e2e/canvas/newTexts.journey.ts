@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
-import { askFromCanvas, prepareCanvas } from '../support/canvas';
+import { askFromCanvas, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { say } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -18,11 +18,10 @@ test('only a whole new text takes a document’s place by itself', async ({ page
   await page.goto(canvas.address);
 
   await askFromCanvas(page, 'Halve it');
-  await expect(page.getByText('Canvas rewrite looks cut off')).toBeVisible();
-  await look('canvas refusal');
-  await expectAccessible(page);
+  await expect(page.getByText('parts may be missing')).toBeVisible();
+  await topButton(page, 'Reject').click();
 
-  await say(page, 'Quote it');
+  await askFromCanvas(page, 'Quote it');
   await expect(page.getByText('Please write down your password.')).toBeVisible();
   await say(page, 'Verbatim, please');
   await expect(page.getByText('replaces the whole document')).toBeVisible();
@@ -35,6 +34,19 @@ test('only a whole new text takes a document’s place by itself', async ({ page
 
   await askFromCanvas(page, 'Rewrite it');
   await expect(shown(page, 'Look at the tide table first.')).toBeAttached();
+  await look('canvas rewritten');
+  await expectAccessible(page);
+  await topButton(page, 'Undo').click();
+  await expect.poll(canvas.savedCode).toBe(LOGBOOK.code);
+
+  await askFromCanvas(page, 'Rewrite it');
+  await editByHand(page, (code) => `${code} And sail.`);
+  await expectSaveStatus(page, 'Saved');
+  await topButton(page, 'Version History').click();
+  await topButton(page, 'Restore this version').click();
+  await topButton(page, 'Restore').click();
+  await expect.poll(canvas.savedCode).toBe(LOGBOOK.code);
+  await expect(page.getByText('The whole text was rewritten.')).toBeHidden();
 });
 
 test('edits are found by what they mean, and one that finds no place says so', async ({ page, open }) => {

@@ -119,6 +119,34 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await expect(codeEditor(page)).toHaveValue(/One two$/);
 });
 
+const TO_DO = `<input type="checkbox"> <input id="task"> <p id="list"></p>
+  <button onclick="list.append(task.value); task.value = ''">Add</button>`;
+
+test('who leaves a page is asked about what they have written, wherever it stands by then', async ({
+  page,
+  open,
+  look,
+}) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+    { type: 'html', title: 'To do', code: TO_DO },
+  ]);
+  await page.goto(canvas.address);
+  const toDo = canvasPage(page, 'To do');
+  await toDo.getByRole('checkbox').check();
+  await topButton(page, 'Edit').click();
+  await topButton(page, 'Done').click();
+
+  await toDo.getByRole('textbox').fill('Rope');
+  await toDo.getByRole('button', { name: 'Add' }).click();
+  await toDo.getByRole('textbox').pressSequentially('B');
+  await toDo.getByRole('textbox').press('Backspace');
+  await topButton(page, 'Close canvas').click();
+  await expect(page.getByText('What you filled in on this page will be gone.')).toBeVisible();
+  await look('canvas page left');
+  await topButton(page, 'Keep editing').click();
+  await expect(toDo.getByText('Rope')).toBeVisible();
+});
+
 test('a document that is deleted stays under the hands of who writes in it, and then as a closed tab', async ({
   page,
   open,

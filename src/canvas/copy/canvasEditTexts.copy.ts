@@ -8,7 +8,5 @@ export const canvasEditTexts = defineUiTexts('canvasEditTexts', [
   'Canvas document update was already applied.',
   'Canvas document update did not change the document.',
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.',
-  'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.',
-  'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.',
   'Full rewrite applied.',
 ]);

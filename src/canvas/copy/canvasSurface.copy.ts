@@ -19,6 +19,7 @@ export const getCanvasSurfaceCopy = defineCopy('canvasSurface', {
   unexpectedError: 'Something unexpected went wrong.',
   gotStuck: 'This page got stuck the last time it ran, so it hasn’t started by itself.',
   runAgain: 'Run again',
+  writtenIsGone: 'What you filled in on this page will be gone.',
   restoreFailed: 'Couldn’t restore this version',
   historyLoadFailed: 'Couldn’t load the version history',
 });

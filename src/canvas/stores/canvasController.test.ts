@@ -5,6 +5,7 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
 import { artifactOfCodeBlock, findDirectArtifact } from '@/canvas/data/replies/openReply';
+import { digest } from '@/canvas/data/textDigest';
 import {
   fetchServerDraft,
   loadCanvasDraftState,
@@ -256,12 +257,12 @@ describe('replies', () => {
   const send = (options = {}) =>
     appendActiveCanvasContextToMessages([{ role: 'user', content: 'Go' }], { chatId, ...options })[0]
       ?.content ?? '';
-  const reply = (response: string) =>
+  const reply = (response: string, mayOpenPages = true) =>
     syncReplyToCanvas(canvas, {
       assistantMessageId: 'm',
       response,
       userPrompt: 'Go',
-      mayOpenPages: true,
+      mayOpenPages,
       aiMode: null,
     });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
@@ -286,6 +287,46 @@ describe('replies', () => {
     canvas.closeTab('b');
     reply(REWRITE);
     expect(codes()).toEqual(['a']);
+  });
+
+  test('a page’s new text waits, and says why, if its turn brought texts by others', async () => {
+    await openChatWith({ ...tab('a'), type: 'html' });
+    send();
+    reply(REWRITE, false);
+    expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['a'], true]);
+  });
+
+  test('a new text is taken back step by step, and once its user has written on it is in the history', async () => {
+    await openChatWith({ ...tab('a'), given: digest('a') });
+    const rewrite = (text: string) => {
+      send();
+      reply(`[CANVAS_REWRITE]${text}[/CANVAS_REWRITE]`);
+    };
+    const line = () => {
+      const { workspace, rewrites } = state();
+      const [{ code = '', isRewritten = false } = {}] = workspace.tabs;
+      return [code, isRewritten, rewrites.a?.[0]?.code === code];
+    };
+    rewrite('b');
+    rewrite('c');
+    expect(line()).toEqual(['c', true, true]);
+    canvas.undoRewrite('a');
+    expect(line()).toEqual(['b', true, true]);
+    canvas.updateCode('a', 'b and mine');
+    expect(line()).toEqual(['b and mine', true, false]);
+    rewrite('d');
+    canvas.undoRewrite('a');
+    expect(line()).toEqual(['b and mine', true, false]);
+
+    await canvas.saveNow();
+    const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
+    expect(versions).toEqual(expect.arrayContaining(['a', 'b', 'c', 'd']));
+    canvas.showChat(null);
+    canvas.showChat(chatId);
+    await loaded();
+    expect(line()).toEqual(['b and mine', true, false]);
+    canvas.putRewriteAway('a');
+    expect(line()).toEqual(['b and mine', false, false]);
   });
 
   test('edits build on each other, and a whole new text waits if the user has written since the send', async () => {
@@ -341,15 +382,16 @@ describe('replies', () => {
     expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['one'], '1']);
     canvas.refuseReviewSuggestion('a');
     suggestMissedEdit(canvas, missed);
-    suggestMissedEdit(canvas, { messageId: 'stopped', content: 'Done.[CANVAS_REWRITE]1. Ha' });
     expect(state().reviewSuggestions.a).toBeUndefined();
-    expect(state().unmadeEdits.stopped?.why).toContain('looks cut off');
+
+    const continued = (text: string) => {
+      suggestMissedEdit(canvas, { messageId: 'stopped', content: `Done.[CANVAS_REWRITE]${text}` });
+      const { newCode, mayLack } = state().reviewSuggestions.a ?? {};
+      return [newCode, mayLack];
+    };
+    expect(continued('1. Ha')).toEqual(['1. Ha', true]);
     // Its run has gone on.
-    suggestMissedEdit(canvas, { messageId: 'stopped', content: '[CANVAS_REWRITE]1. Half.[/CANVAS_REWRITE]' });
-    expect([state().reviewSuggestions.a?.newCode, state().unmadeEdits.stopped]).toEqual([
-      '1. Half.',
-      undefined,
-    ]);
+    expect(continued('1. Half.[/CANVAS_REWRITE]')).toEqual(['1. Half.', false]);
   });
 
   test('a text that the model saw in excerpts is replaced only on a yes', async () => {
@@ -557,7 +599,7 @@ describe('restoring', () => {
     expect(codes()).toEqual(['a', 'renewed', 'b']);
   });
 
-  test('who leaves a page in which something is filled in is asked before', async () => {
+  test('who leaves a page in which they have written is asked before', async () => {
     await openChatWith(tab('a'));
     canvas.openArtifact({ ...tab('form'), type: 'html' });
     const leave = [
@@ -567,10 +609,10 @@ describe('restoring', () => {
       canvas.toggleEditing,
       canvas.close,
     ];
-    canvas.notePageUse('filledIn');
+    canvas.notePageUse('written');
     canvas.closeTab('a');
     const before = state();
-    expect(before.pageUse).toBe('filledIn');
+    expect(before.pageUse).toBe('written');
     for (const press of leave) {
       press();
       await answerAlert('Discard changes?', 'Keep editing');

@@ -1,3 +1,4 @@
+import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
 import {
   applyCanvasRuntimeCodeUpdate,
@@ -15,11 +16,12 @@ import {
   type PageUse,
 } from '@/canvas/data/workspace/canvasReducer';
 import { type CanvasArtifact, type CanvasTab, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
-import { activeTabOf, reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
+import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
+import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
 import type { DocumentChange } from '@/turns/data/documentChanges';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
-import { createChatWorkspace } from './chatWorkspace';
+import { createChatWorkspace, type Rewrite } from './chatWorkspace';
 
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
@@ -31,10 +33,11 @@ export function createCanvasController() {
   const { state, change, apply, whenLoaded, sync, showChat, forget, loaded } = createChatWorkspace();
   const findTab = (tabId: string) => state.snapshot().workspace.tabs.find(({ id }) => id === tabId);
 
-  /** What was filled in on a page goes with it: its user is asked before. */
+  /** What was written into a page goes with it: its user is asked before. */
   function leavePage(leave: () => void) {
-    const { pageUse, workspace } = state.snapshot();
-    if (pageUse === 'filledIn') askToDiscard(leave, { name: activeTabOf(workspace)?.title });
+    const { pageUse } = state.snapshot();
+    if (pageUse === 'written')
+      askToDiscard(leave, { message: currentCopy(getCanvasSurfaceCopy).writtenIsGone });
     else leave();
   }
   const dispatch = (action: CanvasAction) =>
@@ -46,6 +49,9 @@ export function createCanvasController() {
 
   const setSuggestion = (tabId: string, suggestion?: CanvasReviewSuggestion) =>
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
+
+  const setRewrites = (tabId: string, rewrites: Rewrite[]) =>
+    change({ rewrites: { ...state.snapshot().rewrites, [tabId]: rewrites } });
 
   function openArtifact(opened: CanvasArtifact, type: 'OPEN_ARTIFACT' | 'PUT_ASIDE' = 'OPEN_ARTIFACT') {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
@@ -93,7 +99,21 @@ export function createCanvasController() {
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.noteReply(tab, sourceMessageId);
       else sync()?.versions.noteTyping(before, tab);
+      if (!isWhole) return;
+      setRewrites(tabId, [{ before, code }, ...(state.snapshot().rewrites[tabId] ?? [])]);
+      // The text before is to be in the history as soon as somebody looks for it there.
+      void sync()?.saveNow();
     },
+
+    /** Brings back the text before a whole new one. That one becomes a version. */
+    undoRewrite(tabId: string) {
+      const [latest, ...earlier] = state.snapshot().rewrites[tabId] ?? [];
+      if (!latest) return;
+      clearCanvasEditRuntimeState(tabId);
+      apply({ type: 'RENEW_TAB', tab: latest.before });
+      setRewrites(tabId, earlier);
+    },
+    putRewriteAway: (tabId: string) => apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
 
     /** Which pages were made from a document, and who may open them. */
     notePages: (artifact: CanvasArtifact) => dispatch({ type: 'LEARN_PAGES', tab: artifact }),
@@ -107,7 +127,7 @@ export function createCanvasController() {
       const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;
       clearCanvasEditRuntimeState(tabId);
       setSuggestion(tabId, undefined);
-      if (handledEdit) apply({ type: 'REFUSE_EDIT', tabId, handledEdit });
+      if (handledEdit) apply({ type: 'MARK_TAB', tabId, marks: { handledEdit } });
     },
 
     setDefaultContextIds: (defaultContextIds: ContextId[]) => change({ defaultContextIds }),
@@ -126,7 +146,7 @@ export function createCanvasController() {
     takeRestored(draft: CanvasServerDraft, tabId: string, backedUp: CanvasTab | null) {
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
       for (const version of [backedUp, tab]) if (version) sync()?.versions.noteMade(version);
-      if (tab) apply({ type: 'RENEW_TAB', tab });
+      if (tab) apply({ type: 'RENEW_TAB', tab: { ...tab, isRewritten: false } });
       sync()?.meet(draft);
     },
   };

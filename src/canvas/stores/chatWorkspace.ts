@@ -6,12 +6,16 @@ import {
   canvasReducer,
   startState,
 } from '@/canvas/data/workspace/canvasReducer';
+import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
+
+/** A tab as it was, and the text that took the place of its own. */
+export type Rewrite = { before: CanvasTab; code: string };
 
 export type CanvasState = CanvasWorkspaceState & {
   chatId: string | null;
@@ -20,6 +24,8 @@ export type CanvasState = CanvasWorkspaceState & {
   saveStatus: CanvasSaveStatus;
   /** By the id of their tab. They are never stored. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
+  /** What whole new texts have replaced since the app started, the latest first, by the id of their tab. */
+  rewrites: Record<string, Rewrite[] | undefined>;
   /** By the id of their reply. */
   unmadeEdits: Record<string, UnmadeEdit | undefined>;
   /** What the chat has selected, and so what a published page may draw on. */
@@ -35,6 +41,7 @@ export function createChatWorkspace() {
     ...startState,
     saveStatus: 'idle',
     reviewSuggestions: {},
+    rewrites: {},
     unmadeEdits: {},
     defaultContextIds: [],
     defaultMeetingIds: [],
@@ -129,7 +136,13 @@ export function createChatWorkspace() {
     /** Leaves the chat, and drops what outlasts a visit to another. */
     forget() {
       startAfresh(null);
-      change({ reviewSuggestions: {}, unmadeEdits: {}, defaultContextIds: [], defaultMeetingIds: [] });
+      change({
+        reviewSuggestions: {},
+        rewrites: {},
+        unmadeEdits: {},
+        defaultContextIds: [],
+        defaultMeetingIds: [],
+      });
     },
     /** Resolves once the stored tabs of this chat are there: false if another chat is shown by then. */
     loaded: (chatId: string | null) =>

@@ -32,6 +32,7 @@ const STEPS = [
   'close',
   'reopen',
   'rewrite',
+  'undo',
   'replace',
   'accept',
   'refuse',
@@ -104,7 +105,7 @@ async function play(steps: Step[]) {
   const reply = (text: string) => {
     const tab = activeTabOf(workspace());
     const seen = { code: tab?.code ?? '', isWhole: true };
-    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, hasEnded: true, mayRun: true, isLate: false });
+    if (tab) applyEditToTab(canvas, tab, text, 'm', { seen, mayRun: true, isLate: false });
   };
   const fault = (how: object) =>
     prepareService('/local/faults', {
@@ -194,6 +195,7 @@ async function play(steps: Step[]) {
     close: (pick) => canvas.closeTab(from(workspace().tabs, pick)?.id ?? ''),
     reopen: (pick) => canvas.restoreClosedTab(from(workspace().closedTabs, pick)?.id ?? ''),
     rewrite: (pick) => reply(`[CANVAS_REWRITE]New ${pick}.[/CANVAS_REWRITE]`),
+    undo: (pick) => canvas.undoRewrite(from(workspace().tabs, pick)?.id ?? ''),
     replace: () => reply('[CANVAS_UPDATE][SEARCH]d[/SEARCH][REPLACE]D[/REPLACE][/CANVAS_UPDATE]'),
     accept: (pick) => acceptReviewSuggestion(canvas, from(workspace().tabs, pick)?.id ?? ''),
     refuse: (pick) => canvas.refuseReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),

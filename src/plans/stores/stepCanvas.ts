@@ -88,7 +88,6 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    hasEnded: true,
     mayRun: true,
     isLate: isOld,
   });

@@ -10,9 +10,5 @@ export default {
   'Canvas document update did not change the document.': 'ক্যানভাস ডকুমেন্টের আপডেটে কিছু বদলায়নি।',
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
     'ক্যানভাস ডকুমেন্টের আপডেট বাতিল হয়েছে — ডেটা দুবার এস্কেপ করা ছিল, তাই নতুন লাইনের বদলে এস্কেপ অক্ষর লেখা হতো।',
-  'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-    'ক্যানভাসের নতুন লেখা অসম্পূর্ণ মনে হচ্ছে — আগের সংস্করণ রাখা হয়েছে। আবার অনুরোধ করে দেখুন।',
-  'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-    'ক্যানভাসের নতুন লেখা মাঝপথে কেটে গেছে (উত্তর থেমে গিয়েছিল) — আগের সংস্করণ রাখা হয়েছে। আবার অনুরোধ করে দেখুন।',
   'Full rewrite applied.': 'পুরোটা নতুন করে লেখা হয়েছে।',
 } satisfies Translation<typeof canvasEditTexts>;

@@ -20,6 +20,7 @@ export default {
   unexpectedError: 'অপ্রত্যাশিত একটি সমস্যা হয়েছে।',
   gotStuck: 'আগেরবার চলার সময় এই পেজটি আটকে গিয়েছিল, তাই এটি নিজে থেকে চালু হয়নি।',
   runAgain: 'আবার চালান',
+  writtenIsGone: 'এই পেজে আপনি যা পূরণ করেছেন তা হারিয়ে যাবে।',
   restoreFailed: 'এই সংস্করণ ফেরানো যায়নি',
   historyLoadFailed: 'সংস্করণের ইতিহাস লোড করা যায়নি',
 } satisfies Translation<typeof getCanvasSurfaceCopy>;

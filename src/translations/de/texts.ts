@@ -299,10 +299,6 @@ export default {
       'Die Aktualisierung des Canvas-Dokuments hat nichts verändert.',
     'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
       'Die Aktualisierung des Canvas-Dokuments wurde abgelehnt – der Inhalt war doppelt maskiert und hätte Escape-Zeichen statt Zeilenumbrüchen ins Dokument geschrieben.',
-    'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-      'Die Neufassung im Canvas wirkt unvollständig – die vorige Version bleibt erhalten. Frag noch einmal, um es erneut zu versuchen.',
-    'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-      'Die Neufassung im Canvas wirkt abgeschnitten (die Übertragung endete mittendrin) – die vorige Version bleibt erhalten. Frag noch einmal, um es erneut zu versuchen.',
     'Full rewrite applied.': 'Vollständige Neufassung angewendet.',
   },
   canvasHistory: {

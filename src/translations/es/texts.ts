@@ -297,10 +297,6 @@ export default {
       'La actualización del documento del lienzo no lo modificó.',
     'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
       'Se rechazó la actualización del documento del lienzo: el contenido tenía doble escape y habría escrito caracteres de escape en lugar de saltos de línea.',
-    'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-      'La reescritura del lienzo parece incompleta; se conservó la versión anterior. Pídela de nuevo para reintentarlo.',
-    'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-      'La reescritura del lienzo parece cortada (la transmisión terminó a medias); se conservó la versión anterior. Pídela de nuevo para reintentarlo.',
     'Full rewrite applied.': 'Se aplicó la reescritura completa.',
   },
   canvasHistory: {

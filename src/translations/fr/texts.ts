@@ -300,10 +300,6 @@ export default {
       'La mise à jour du document du canevas ne l’a pas modifié.',
     'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
       'La mise à jour du document du canevas a été refusée : son contenu, doublement échappé, aurait inséré des caractères d’échappement à la place des sauts de ligne.',
-    'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-      'La réécriture du canevas semble incomplète ; la version précédente est conservée. Redemandez-la pour réessayer.',
-    'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-      'La réécriture du canevas semble coupée (le flux s’est interrompu) ; la version précédente est conservée. Redemandez-la pour réessayer.',
     'Full rewrite applied.': 'Réécriture complète appliquée.',
   },
   canvasHistory: {

@@ -10,9 +10,5 @@ export default {
   'Canvas document update did not change the document.': 'कैनवास दस्तावेज़ के अपडेट से कोई बदलाव नहीं हुआ।',
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
     'कैनवास दस्तावेज़ का अपडेट लागू नहीं किया गया — डेटा दो बार एस्केप हुआ था, जिससे नई लाइनों की जगह एस्केप कैरेक्टर लिखे जाते।',
-  'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-    'कैनवास का नया वर्शन अधूरा लगता है — पिछला वर्शन रखा गया है। फिर कोशिश करने के लिए दोबारा पूछें।',
-  'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-    'कैनवास का नया वर्शन बीच में कट गया (जवाब अधूरा रुक गया) — पिछला वर्शन रखा गया है। फिर कोशिश करने के लिए दोबारा पूछें।',
   'Full rewrite applied.': 'पूरा दस्तावेज़ दोबारा लिखा गया।',
 } satisfies Translation<typeof canvasEditTexts>;

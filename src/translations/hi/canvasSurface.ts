@@ -20,6 +20,7 @@ export default {
   unexpectedError: 'अचानक कुछ गड़बड़ हो गई।',
   gotStuck: 'पिछली बार चलने पर यह पेज अटक गया था, इसलिए यह अपने आप शुरू नहीं हुआ।',
   runAgain: 'फिर चलाएँ',
+  writtenIsGone: 'इस पेज पर आपने जो भरा है, वह मिट जाएगा।',
   restoreFailed: 'यह वर्शन वापस नहीं लाया जा सका',
   historyLoadFailed: 'वर्शन इतिहास लोड नहीं हो सका',
 } satisfies Translation<typeof getCanvasSurfaceCopy>;

@@ -10,9 +10,5 @@ export default {
   'Canvas document update did not change the document.': 'क्यानभास कागजातको अपडेटले केही परिवर्तन गरेन।',
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
     'क्यानभास कागजातको अपडेट लागू गरिएन — डेटा दुई पटक एस्केप भएकाले नयाँ लाइनको सट्टा एस्केप अक्षर लेखिने थिए।',
-  'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-    'क्यानभासको पुनर्लेखन अधुरो देखिन्छ — अघिल्लो संस्करण राखियो। फेरि सोधेर प्रयास गर्नुहोस्।',
-  'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-    'क्यानभासको पुनर्लेखन बीचमै काटियो (जवाफ बीचमै रोकियो) — अघिल्लो संस्करण राखियो। फेरि सोधेर प्रयास गर्नुहोस्।',
   'Full rewrite applied.': 'पूरै पुनर्लेखन लागू भयो।',
 } satisfies Translation<typeof canvasEditTexts>;

@@ -20,6 +20,7 @@ export default {
   unexpectedError: 'अनपेक्षित समस्या आयो।',
   gotStuck: 'अघिल्लो पटक चल्दा यो पेज अड्किएको थियो, त्यसैले यो आफैँ सुरु भएन।',
   runAgain: 'फेरि चलाउनुहोस्',
+  writtenIsGone: 'यस पेजमा तपाईंले भरेका कुरा हराउनेछन्।',
   restoreFailed: 'यो संस्करण फर्काउन सकिएन',
   historyLoadFailed: 'संस्करण इतिहास लोड हुन सकेन',
 } satisfies Translation<typeof getCanvasSurfaceCopy>;

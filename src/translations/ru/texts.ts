@@ -311,10 +311,6 @@ export default {
       'Обновление документа на холсте ничего в нём не изменило.',
     'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
       'Обновление документа на холсте отклонено: данные были экранированы дважды, и вместо переносов строк в документ попали бы escape-символы.',
-    'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
-      'Похоже, холст переписан не полностью — сохранена прежняя версия. Повторите запрос.',
-    'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':
-      'Похоже, новый текст холста обрезан (передача прервалась) — сохранена прежняя версия. Повторите запрос.',
     'Full rewrite applied.': 'Документ полностью переписан.',
   },
   canvasHistory: {

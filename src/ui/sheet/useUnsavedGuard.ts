@@ -12,6 +12,8 @@ type Ways = {
   dismiss: () => void;
   /** Closes it at once, and lets go of what it holds. */
   discard: () => void;
+  /** What is said of it in place of its name. */
+  message?: string;
 };
 
 /**
@@ -21,7 +23,7 @@ type Ways = {
 export function useUnsavedGuard(
   unsaved: boolean | 'kept',
   name: string | undefined,
-  { dismiss, discard }: Ways,
+  { dismiss, discard, message }: Ways,
 ) {
   const isHeld = unsaved !== false;
   const isSignedIn = useAuth().isAuthenticated;
@@ -32,7 +34,7 @@ export function useUnsavedGuard(
         discard();
         leave();
       },
-      { name, stay },
+      { name, message, stay },
     ),
   );
 

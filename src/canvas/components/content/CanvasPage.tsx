@@ -74,7 +74,7 @@ export function CanvasPage({ type, artifact, code, isStill, refreshKey, onUse }:
   const { dark, token, filledIn } = isUsed ? used : { dark: colorMode === 'dark', token: artifact.token };
   const shown = filledIn ?? code;
   const noteUse = (pageUse: PageUse) => {
-    const kept = pageUse === 'filledIn' ? shown : filledIn;
+    const kept = pageUse === 'filledIn' || pageUse === 'written' ? shown : filledIn;
     if (pageUse !== 'none') setUsed({ refreshKey, source: artifact.code, dark, token, filledIn: kept });
     onUse(pageUse);
   };

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { USE_PRELUDE } from '@/canvas/data/pages/preludes';
-import type { PageUse } from '@/canvas/data/workspace/canvasReducer';
+import { PAGE_USES, type PageUse } from '@/canvas/data/workspace/canvasReducer';
 import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
-import { asRecord, parseJson } from '@/services/parse';
+import { asOneOf, asRecord, parseJson } from '@/services/parse';
 import { PageFailure, PageHeld, PageLoading } from './PageStates';
 import { PULSE, usePageStart } from './usePageStart';
 
@@ -51,8 +51,7 @@ export function WebViewRenderer({
     const message = parseJson(json);
     const { source: sender, pageUse } = asRecord(message);
     if (sender === 'canvas-pulse') start.notePulse();
-    else if (sender === 'canvas-use')
-      onUse?.(pageUse === 'entered' || pageUse === 'filledIn' ? pageUse : 'none');
+    else if (sender === 'canvas-use') onUse?.(asOneOf(PAGE_USES, pageUse) ?? 'none');
     else if (message !== undefined) onMessage?.(message);
   };
   const fail = (details: unknown) => {

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CanvasContent } from '@/canvas/components/content/CanvasContent';
+import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { ShareArtifactSheet } from '@/sharing/components/ShareArtifactSheet';
@@ -16,6 +18,7 @@ import { CanvasReviewBanner } from './CanvasReviewBanner';
 import { CanvasSnapshotSheet } from './CanvasSnapshotSheet';
 import { CanvasTabBar } from './CanvasTabBar';
 import { CanvasToolbar } from './CanvasToolbar';
+import { RewrittenLine } from './RewrittenLine';
 
 type Props = {
   canvas: CanvasController;
@@ -44,11 +47,12 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     canvas.notePageUse('none');
     setRefreshKey((key) => key + 1);
   };
+  const showVersions = () => setSheet('versions');
   const closeSheet = () => setSheet(null);
 
   const toggleEditing = () => {
     canvas.toggleEditing();
-    if (isEditing && pageUse !== 'filledIn') refresh();
+    if (isEditing && (pageUse === 'none' || pageUse === 'entered')) refresh();
   };
   const share = () => {
     setShared(artifact);
@@ -59,7 +63,9 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       onLeaveProject();
       setLeft(projectVisible ? undefined : showing);
     });
-  useUnsavedGuard(pageUse === 'filledIn', title, {
+  const { writtenIsGone } = useCopy(getCanvasSurfaceCopy);
+  useUnsavedGuard(pageUse === 'written', title, {
+    message: writtenIsGone,
     dismiss: canvas.close,
     discard() {
       canvas.notePageUse('none');
@@ -77,7 +83,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         projectVisible={projectVisible}
         onToggleProject={toggleProject}
         onOpenClosedTabs={() => setSheet('closedTabs')}
-        onOpenVersionHistory={() => setSheet('versions')}
+        onOpenVersionHistory={showVersions}
       />
       {!projectVisible && (
         <CanvasTabBar
@@ -87,6 +93,9 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           onSwitchTab={canvas.switchTab}
           onCloseTab={canvas.closeTab}
         />
+      )}
+      {!suggestion && artifact.isRewritten && (
+        <RewrittenLine canvas={canvas} artifact={artifact} onShowVersions={showVersions} />
       )}
       {suggestion && (
         <CanvasReviewBanner

@@ -1,6 +1,5 @@
 import Check from 'lucide-react-native/icons/check';
 import Sparkles from 'lucide-react-native/icons/sparkles';
-import Undo2 from 'lucide-react-native/icons/undo-2';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
@@ -37,18 +36,6 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
     backgroundColor: withAlpha(colors.warning, 0.08),
     borderColor: withAlpha(colors.warning, 0.25),
   };
-  if (suggestion.isUndo)
-    return currentCode === suggestion.baseCode ? (
-      <View style={[styles.lowBanner, tint]}>
-        <View style={[column, styles.row]}>
-          <Text size={13} color="mutedForeground" style={styles.texts}>
-            {copy.rewritten}
-          </Text>
-          <Button size="small" variant="plain" icon={Undo2} label={copy.undo} onPress={onAccept} />
-        </View>
-      </View>
-    ) : null;
-
   const notice = (
     <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
       {buildCanvasReviewSubtitle(suggestion, status, copy)}

@@ -55,10 +55,10 @@ export type CanvasReviewSuggestion = {
   mode: CanvasUpdateMode;
   /** A new text that was brought together with what the user has written since the model looked. */
   isMerged?: boolean;
-  /** It brings back what a new text has replaced. */
-  isUndo?: boolean;
   /** A new text that may leave out something of the old one. */
   mayLack?: boolean;
+  /** A new text that waits because its turn brought texts by others. */
+  hasOthersTexts?: boolean;
   appliedCount: number;
   failedCount?: number;
   /** The digest of the reply's edits, by which they are known again. */

@@ -29,7 +29,7 @@ function openPage(artifactToken?: string, code?: string) {
     posted.push(JSON.parse(json));
     bridge.handleWebViewMessage(JSON.parse(json), pageOf(artifactToken, code));
   };
-  const page: Record<string, unknown> = { ReactNativeWebView: { postMessage } };
+  const page: Record<string, unknown> = { ReactNativeWebView: { postMessage }, dispatchEvent() {} };
   const [, script = ''] = /^<script>(.*?)<\/script>/s.exec(createCanvasAISdkScript({ artifactToken })) ?? [];
   new Function('window', 'console', script)(page, { log() {} });
   bridge.connect((name, reply) => (page[name] as Call)(JSON.parse(JSON.stringify(reply))));

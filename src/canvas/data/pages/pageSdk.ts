@@ -163,7 +163,11 @@ const storageScope = (scope) => {
     const { value, version } = await request('get', { key });
     return { value: value ?? null, version: typeof version === 'number' ? version : 0 };
   };
-  const set = (key, value, options) => request('set', { key, value, expectedVersion: options?.expectedVersion });
+  const set = async (key, value, options) => {
+    const stored = await request('set', { key, value, expectedVersion: options?.expectedVersion });
+    window.dispatchEvent(new Event('canvas-stored'));
+    return stored;
+  };
 
   return {
     getWithMeta,

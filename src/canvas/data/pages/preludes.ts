@@ -57,25 +57,35 @@ window.onerror = (message) => showError(String(message));
 window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
 }</script>`;
 
-/** Tells the app whether somebody is in the page, or has filled something in: that would go with the page. */
+/** Tells the app whether somebody is in the page, has filled something in, or has written something: see `PageUse`. */
 export const USE_PRELUDE = `<script>{
-const fields = new Set();
+const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
+const written = new Map();
+let isFilledIn = false;
+let isListed = false;
 let before;
-const isFilledIn = (field) => field.isConnected && (field.value ?? field.textContent) !== '';
 const look = (event) => {
-  if (event?.type === 'input' && event.isTrusted) {
-    // What is sent is often taken out by a script, of which no event tells.
-    if (fields.size === 0) setInterval(look, 1000);
-    fields.add(event.composedPath()[0]);
+  if (event?.type === 'canvas-stored') {
+    written.clear();
+    isListed = false;
   }
+  if (event?.isTrusted && event.type.endsWith('input')) {
+    isFilledIn = true;
+    const [field] = event.composedPath();
+    const text = field.value ?? field.textContent;
+    // What a script has taken out of the field stands elsewhere in the page, as an entry of a list for example.
+    if (event.type === 'beforeinput') isListed ||= !text && Boolean(written.get(field));
+    else if (field.isContentEditable || TEXTS.includes(field.type)) written.set(field, text);
+  }
+  const isWritten = isListed || [...written.values()].some(Boolean);
   // A script may take the focus as well.
-  const isEntered = fields.size > 0 || (document.hasFocus() && navigator.userActivation?.hasBeenActive !== false);
-  const pageUse = [...fields].some(isFilledIn) ? 'filledIn' : isEntered ? 'entered' : 'none';
+  const isEntered = document.hasFocus() && navigator.userActivation?.hasBeenActive !== false;
+  const pageUse = isWritten ? 'written' : isFilledIn ? 'filledIn' : isEntered ? 'entered' : 'none';
   if (pageUse === before) return;
   before = pageUse;
   window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-use', pageUse }));
 };
-for (const event of ['input', 'keydown', 'click', 'focus', 'blur']) addEventListener(event, look, true);
+for (const event of ['beforeinput', 'input', 'keydown', 'click', 'focus', 'blur', 'canvas-stored']) addEventListener(event, look, true);
 look();
 }</script>`;
 

@@ -24,7 +24,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 }
 
 export function buildCanvasReviewSubtitle(
-  { summary, mode, isMerged, mayLack, appliedCount, failedCount }: CanvasReviewSuggestion,
+  { summary, mode, isMerged, mayLack, hasOthersTexts, appliedCount, failedCount }: CanvasReviewSuggestion,
   status: ReviewRebaseResult['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
@@ -36,9 +36,11 @@ export function buildCanvasReviewSubtitle(
   };
   const told = summary.trim();
   return [
+    // First, since the assistant's own summary may fill the room.
+    mayLack && copy.mayLack,
+    hasOthersTexts && copy.hasOthersTexts,
     told || copy.preparedForReview,
     isWholeText(mode) && !isMerged ? copy.replacesAll : !told && copy.changes(appliedCount),
-    mayLack && copy.mayLack,
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]

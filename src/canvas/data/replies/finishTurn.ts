@@ -31,7 +31,6 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (tab && hasCanvasUpdate(reply.response))
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      hasEnded: !reply.isCutShort,
       mayRun: mayOpen(tab.type, reply),
       isLate: false,
     });
@@ -59,9 +58,8 @@ export function suggestMissedEdit(canvas: CanvasController, { messageId, content
   const tab = findEditedTab(canvas);
   // Older tabs don't tell whether a whole new text was taken there, and then edited.
   const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
-  // Nobody knows any more how its turn has ended.
   if (tab && !isKnown && !isUnclear)
-    applyEditToTab(canvas, tab, content, messageId, { hasEnded: false, mayRun: false, isLate: true });
+    applyEditToTab(canvas, tab, content, messageId, { mayRun: false, isLate: true });
 }
 
 export type MissedReply = { messageId: string; content: string };
@@ -75,33 +73,26 @@ export function applyEditToTab(
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  circumstances: Pick<NewTextFacts, 'seen' | 'hasEnded' | 'mayRun' | 'isLate'>,
+  circumstances: Pick<NewTextFacts, 'seen' | 'mayRun' | 'isLate'>,
 ) {
-  const { seen, isLate } = circumstances;
+  const { seen, mayRun, isLate } = circumstances;
   const isInUse = isPageInUse(canvas.state.snapshot(), tab.id);
   const pending = findPending(canvas, tab);
   const result = findEdit(tab, reply, pending, seen?.code);
   const { success, newCode, source } = result;
   const judgement: Judgement =
     success && source
-      ? judgeNewText({
-          ...source,
-          ...circumstances,
-          isInUse,
-          newText: newCode,
-          oldText: tab.code,
-          type: tab.type,
-        })
+      ? judgeNewText({ ...source, ...circumstances, isInUse, newText: newCode, oldText: tab.code })
       : { fate: 'offered', mayLack: false };
-  const tell = (why: UnmadeEdit['why']) =>
-    tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
-  if (judgement.fate === 'refused') return tell(CUT_OFF);
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
     // A whole text that is found there later has been taken.
     const isThere = result.noOpReason !== undefined || (isLate && source !== undefined);
-    if (!isThere) tell('Canvas update did not change the document.');
+    if (!isThere) {
+      const why = 'Canvas update did not change the document.';
+      tellUnmade(canvas, sourceMessageId, { why, tabId: tab.id, edit: digestOfEdits(reply) }, isLate);
+    }
     return noteMisses(canvas, result, pending);
   }
 
@@ -110,27 +101,19 @@ export function applyEditToTab(
   if (judgement.fate === 'taken') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
-    canvas.queueReviewSuggestion(undoOf(tab, newCode));
+    canvas.clearReviewSuggestion(tab.id);
   } else {
     const suggestion = suggest(tab, reply, result, pending, seen?.code);
-    canvas.queueReviewSuggestion({ ...suggestion, mayLack: judgement.mayLack, sourceMessageId });
+    const hasOthersTexts = source !== undefined && !mayRun && !isLate;
+    canvas.queueReviewSuggestion({
+      ...suggestion,
+      mayLack: judgement.mayLack,
+      hasOthersTexts,
+      sourceMessageId,
+    });
   }
   if (!isLate) canvas.presentTab(tab.id);
 }
-
-const undoOf = ({ id: tabId, code }: CanvasTab, baseCode: string): CanvasReviewSuggestion => ({
-  tabId,
-  baseCode,
-  newCode: code,
-  isUndo: true,
-  summary: '',
-  mode: 'none',
-  appliedCount: 1,
-  createdAt: new Date().toISOString(),
-});
-
-const CUT_OFF =
-  'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.';
 
 /** With the reply. Whoever watches the document meanwhile doesn't see that, and is told there. */
 function tellUnmade(canvas: CanvasController, messageId: string, edit: UnmadeEdit, isLate: boolean) {
@@ -196,10 +179,13 @@ function applyToSeenCode({ code, type }: CanvasTab, reply: string, seenCode: str
   return { ...result, newCode: merged.code, changeLine: merged.changeLine };
 }
 
-/** The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it. */
+/**
+ * The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it, unless it
+ * may lack something.
+ */
 function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
   const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
-  if (!suggestion || suggestion.isUndo) return null;
+  if (!suggestion || suggestion.mayLack) return null;
   const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
   return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };
 }

@@ -7,18 +7,15 @@ const LONG = 'A line of the logbook.\n'.repeat(100);
 const TAKEN: Judgement = { fate: 'taken' };
 const OFFERED: Judgement = { fate: 'offered', mayLack: false };
 const LACKING: Judgement = { fate: 'offered', mayLack: true };
-const CUT_OFF: Judgement = { fate: 'refused' };
 
-/** A closed block, from a turn that ended well, for a text that the assistant knew, unless it is said otherwise. */
+/** A closed block for a text that the assistant knew, unless it is said otherwise. */
 const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
   judgeNewText({
     oldText,
-    type: 'markdown',
     newText: LETTER.replace('June', 'July'),
     seen: { code: oldText, isWhole: true },
     isClosed: true,
     isInCode: false,
-    hasEnded: true,
     mayRun: true,
     isInUse: false,
     isLate: false,
@@ -28,18 +25,13 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
 test.each<[string, Partial<NewTextFacts>, Judgement]>([
   ['a plain rewrite', {}, TAKEN],
   ['a much shorter one that is whole', { oldText: LONG, newText: 'We sailed.' }, TAKEN],
-  ['one whose turn broke off behind it', { hasEnded: false }, TAKEN],
   ['one without its end', { isClosed: false }, LACKING],
-  ['one that broke off', { isClosed: false, hasEnded: false }, CUT_OFF],
-  ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, CUT_OFF],
+  ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, LACKING],
   ['a mail made of a report', { oldText: LONG, newText: 'We sailed.\n\nBest,\nMaya' }, TAKEN],
   ['one made from excerpts', { seen: { code: LETTER, isWhole: false } }, LACKING],
   ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, OFFERED],
   ['one for a text that nobody remembers', { seen: undefined }, OFFERED],
   ['one of several', { hasOthers: true }, LACKING],
-  ['a letter for a program', { oldText: 'print("Ahoy")', type: 'python' }, LACKING],
-  ['a page for a letter', { newText: '<!doctype html>\n<p>Dear Ms. Brown' }, LACKING],
-  ['a program for a page', { oldText: '<p>Ahoy', newText: 'alert("Ahoy")', type: 'html' }, TAKEN],
   ['one in fenced code', { isInCode: true }, OFFERED],
   ['a page that a mail may ask for', { mayRun: false }, OFFERED],
   ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, OFFERED],
@@ -86,6 +78,8 @@ test.each([
   '// TODO: handle the other errors...',
   '// Add your other routes here',
   '// Return early if the text is unchanged',
+  '## The rest of the week',
+  '- [ ] Leave the old quay unchanged',
   '{/* Existing items */}',
   '<Todo key={id} {...props} />',
   'const all = [...existing, todo];',
@@ -107,6 +101,7 @@ test.each<[string, string[], Judgement]>([
   ['a sentence that ends so', ['Holm and so on.', 'The rest stays the same as last year.'], TAKEN],
   ['a name to fill in', ['Dear Ms. Brown,', '[Your Name]'], TAKEN],
   ['a page without its end', ['<html><body>', ...PORTS], LACKING],
+  ['a remark that is added', [...PORTS, '// The rest of the ports', LIST.split('\n')[6] ?? ''], TAKEN],
   ['a remark among the lines', [...PORTS, '(ein Leuchtturm)', LIST.split('\n')[6] ?? ''], TAKEN],
   ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], TAKEN],
 ])('in any language: %s', (_, lines, judgement) =>

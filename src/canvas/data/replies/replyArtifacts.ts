@@ -55,8 +55,6 @@ export type FinishedReply = Occasion & {
   userPrompt: string | null;
   /** The turn has delivered files: what it says about them is no document. */
   hasFiles?: boolean;
-  /** Its turn ended before all was said. */
-  isCutShort?: boolean;
 };
 
 /** What opens by itself when a reply ends. What nobody has asked for opens by a press. */

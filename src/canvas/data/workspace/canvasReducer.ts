@@ -24,8 +24,12 @@ import {
 
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
-/** Whether somebody is in the page on screen, or has filled something in, which goes when the page does. */
-export type PageUse = 'none' | 'entered' | 'filledIn';
+/**
+ * Whether somebody is in the page on screen, has filled something in, or has written something. All of it goes when the
+ * page does, and before words go their user is asked.
+ */
+export type PageUse = (typeof PAGE_USES)[number];
+export const PAGE_USES = ['none', 'entered', 'filledIn', 'written'] as const;
 
 export type CanvasWorkspaceState = {
   workspace: CanvasWorkspace;
@@ -56,7 +60,7 @@ type WorkspaceAction =
   | { type: 'OPEN_ARTIFACT' | 'PUT_ASIDE'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
-  | { type: 'REFUSE_EDIT'; tabId: string; handledEdit: string }
+  | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten'> }
   | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
@@ -178,16 +182,15 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
           code,
           given: action.given ?? tab.given,
           handledEdit: action.handledEdit ?? tab.handledEdit,
+          isRewritten: action.given !== undefined || tab.isRewritten,
           updatedAt: new Date().toISOString(),
           // The hosted site no longer shows what the tab holds.
           previewUrl: null,
         })),
       );
     }
-    case 'REFUSE_EDIT':
-      return change(
-        changeTab(workspace, action.tabId, (tab) => ({ ...tab, handledEdit: action.handledEdit })),
-      );
+    case 'MARK_TAB':
+      return change(changeTab(workspace, action.tabId, (tab) => ({ ...tab, ...action.marks })));
     case 'RENEW_TAB':
       // In its place: by now the user may be in another one. What they have decided about an edit stays decided.
       return hasTab(workspace, action.tab.id)

@@ -25,6 +25,8 @@ export type CanvasArtifact = {
   given?: string;
   /** The digest of the assistant's last edit that was taken or refused here. */
   handledEdit?: string;
+  /** A whole new text has taken the place of another, and its user hasn't put the note about that away. */
+  isRewritten?: boolean;
   /** Those made from it on any of the user's devices. */
   madePages?: MadePage[];
 };

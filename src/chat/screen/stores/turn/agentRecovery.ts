@@ -57,7 +57,7 @@ export async function recoverAgentTurn(
   if (response) show(response);
   if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
   else endTurn(chat, response ? 'finished' : 'broken');
-  if (response) tellCanvas(chat, turn, response, { isCutShort: failure !== undefined });
+  if (response) tellCanvas(chat, turn, response);
   else showChatError('error.generic');
 }
 

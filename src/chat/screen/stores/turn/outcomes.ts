@@ -32,14 +32,14 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
     lastChange: () => ({ ...withFailure(content, failure), citations }),
   });
   if (!isJoined) changeConversation(chat, { wantsSuggestions: true });
-  tellCanvas(chat, turn, text, { isCutShort: failure !== undefined });
+  tellCanvas(chat, turn, text);
 }
 
 /** A reply that had said nothing yet has the failure for its text. */
 const withFailure = (content: string, failure?: string) =>
   content.trim() || !failure ? { content, failure } : { content: failure };
 
-export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how: { isCutShort: boolean }) {
+export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
@@ -53,7 +53,6 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string, how:
     userPrompt: userMessageText(messages.findLast(({ role }) => role === 'user')?.content),
     ...occasion,
     hasFiles: attachments.length > 0,
-    ...how,
   });
   void recoverCanvasAfterTurn(
     { chatId, messageId: replyId, attachments, alreadyOpened: openedCanvas, sawDocument },
