@@ -64,3 +64,28 @@ test('what is written during a plan is taken in, and its picture arrives once', 
   await expect(placeholder).toBeHidden();
   await expect(conversation(page).locator('img')).toHaveCount(1);
 });
+
+test('a plan that goes on without a line is shown as its run has left it', async ({
+  page,
+  open,
+  prepare,
+  context,
+}) => {
+  const person = await open('/', { pace: 0, lingersAt: ['research.web_search', 'code.run'] });
+  await startChat(page, 'Plan a day on the islands');
+  await expect(page.getByRole('button', { name: /^Tasks. Working/ })).toBeVisible();
+  const accepted = page.waitForResponse('**/api/chat/harness/answer');
+  await send(page, 'We bring a dog');
+  await accepted;
+  await context.setOffline(true);
+  await expect(page.getByText('Waiting for a connection…')).toBeVisible();
+  for (let tool = 0; tool < 2; tool++) {
+    await prepare('POST', 'go-on', { for: person.id });
+    await page.waitForTimeout(500);
+  }
+
+  await context.setOffline(false);
+  await expect(page.getByText('In context')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Tasks. Done. 6 of 6' })).toBeVisible();
+  await expectTurnEnded(page);
+});

@@ -19,6 +19,7 @@ import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/c
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { untilOnline } from '@/services/useNetworkStatus';
 import { sendAgentMessageStream } from '@/turns/data/agentStream';
 import { sendMessageStream } from '@/turns/data/chatTransport';
 import type { StreamCallbacks, StreamHandle } from '@/turns/data/turnTypes';
@@ -120,6 +121,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
       (signal) => createChat({ ...newChat, folderId: folder, signal }),
       STEP_DEADLINE_MS,
     );
+  await untilOnline(preparation.signal);
   const created = await createIn(folderId).catch(async (error) => {
     if (!folderId || !(await isFolderGone(folderId, preparation.signal))) throw error;
     const made = await createIn(null);
@@ -153,6 +155,7 @@ export async function loadHistory({ parcel, preparation }: Way, onScreen: ChatMe
     loadMessageWindow((before) => fetchMessagePage(chatId, before ?? historyCursor, signal), {
       loadAll: true,
     });
+  if (hasOlderMessages) await untilOnline(preparation.signal);
   const older = hasOlderMessages ? (await preparation.step('history', load, STEP_DEADLINE_MS)).messages : [];
   return completeLegacyHistory(older, messages, onScreen, mapStoredMessages);
 }

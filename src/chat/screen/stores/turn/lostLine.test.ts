@@ -1,5 +1,7 @@
+import { AuthRetryableFetchError } from '@supabase/supabase-js';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { clientFor, getActiveRegion } from '@/services/session/supabase';
 import { signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
@@ -33,6 +35,8 @@ let line = new AbortController();
 
 async function start(options: object) {
   session = await startTestChat(options);
+  // The platform's client reports each request that breaks.
+  jest.spyOn(console, 'error').mockImplementation();
   const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
   jest.mocked(fetch).mockImplementation(async (url, request) => {
     if (String(url).includes('/local/')) return realFetch(url, request);
@@ -43,10 +47,9 @@ async function start(options: object) {
   return session;
 }
 afterEach(async () => {
-  jest.useRealTimers();
-  jest.mocked(console.error).mockRestore?.();
   chatCanvas.showChat(null);
   await session.stop();
+  jest.mocked(console.error).mockRestore();
 });
 
 function setOnline(isConnected: boolean) {
@@ -78,13 +81,18 @@ async function endRun() {
   await wait(200);
 }
 
-const times = [1, 2, 3];
-test.each(
-  times.flatMap((absences) =>
-    [...times.filter((one) => one <= absences), Infinity].map((endsDuring) => [absences, endsDuring]),
-  ),
-)(
-  'of %i absences the run ends during number %d: its document opens, and what it took in isn’t sent again',
+test.each([
+  [1, 1],
+  [1, 'none'],
+  [2, 1],
+  [2, 2],
+  [2, 'none'],
+  [3, 1],
+  [3, 2],
+  [3, 3],
+  [3, 'none'],
+])(
+  'of %i absences the run ends during %s: its document opens, and what it took in isn’t sent again',
   async (absences, endsDuring) => {
     const { chat, sentTo } = await start({ lingersAt: ['workspace.write_files'] });
     await say(chat, 'document');
@@ -98,7 +106,7 @@ test.each(
       comeBack();
       await wait(100);
     }
-    if (endsDuring === Infinity) await endRun();
+    if (endsDuring === 'none') await endRun();
     await untilSettled(chat);
     await wait(300);
     expect(sentTo(/chat\/harness$/).map(({ message }) => message)).toEqual(['document']);
@@ -145,40 +153,37 @@ test.each([
   expect(textsOf(chat)).toEqual([text, expect.stringContaining(reply)]);
 });
 
-/** Half a minute without a line, in which no token can be renewed. */
-async function crossTunnel(during?: () => Promise<unknown>) {
-  // The platform's client reports each try.
-  jest.spyOn(console, 'error').mockImplementation();
-  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+/** A while without a line, in which no token can be renewed. */
+async function crossTunnel(during?: () => unknown) {
+  const { auth } = clientFor(getActiveRegion().id);
+  const error = new AuthRetryableFetchError('Network request failed', 0);
+  const renewal = jest.spyOn(auth, 'getSession').mockResolvedValue({ data: { session: null }, error });
   leaveApp();
   setOnline(false);
   setActive(true);
-  await during?.();
-  await jest.advanceTimersByTimeAsync(35_000);
-  const seen = {
-    isBusy: isBusy(session.chat),
-    hasQuestion: Boolean(firstApproval(session.chat.interaction.snapshot())),
-  };
+  during?.();
+  await wait(300);
+  const { chat } = session;
+  const seen = { isBusy: isBusy(chat), asks: firstApproval(chat.interaction.snapshot()) !== null };
+  renewal.mockRestore();
   setOnline(true);
   return seen;
 }
-async function passTimeUntil(isSo: () => unknown) {
-  while (!isSo()) {
-    await jest.advanceTimersByTimeAsync(50);
-    await new Promise(setImmediate);
-  }
-}
 
-test.each([false, true])(
-  'a message that is written in a tunnel, where the token has expired, goes by itself, once (agent: %s)',
-  async (isAgent) => {
+test.each([
+  ['', false, ['Repeat: good morning', 'good morning']],
+  [' to an agent', true, ['Repeat: good morning', 'good morning']],
+  [' to an agent in a new chat', true, []],
+])(
+  'a message%s that is written in a tunnel, where the token has expired, goes by itself, once',
+  async (_, isAgent, before) => {
     const { chat, alerts } = await start({ tokenLifetime: 1 });
-    await say(chat, 'Repeat: good morning');
+    if (before[0]) await say(chat, before[0]);
     await untilSettled(chat);
     setAgentMode(chat, isAgent);
     expect(await crossTunnel(() => say(chat, 'Repeat: at sea'))).toMatchObject({ isBusy: true });
-    await passTimeUntil(() => !isBusy(chat));
-    expect(textsOf(chat)).toEqual(['Repeat: good morning', 'good morning', 'Repeat: at sea', 'at sea']);
+    await untilSettled(chat);
+    expect(textsOf(chat)).toEqual([...before, 'Repeat: at sea', 'at sea']);
     expect(alerts).toHaveLength(0);
   },
 );
@@ -188,10 +193,9 @@ test('a go-ahead that waits outlasts the same tunnel', async () => {
   await say(chat, 'approval');
   const asked = () => firstApproval(chat.interaction.snapshot());
   await until(asked);
-  expect(await crossTunnel()).toEqual({ isBusy: true, hasQuestion: true });
-  await passTimeUntil(() => runningOf(chat)?.status === 'streaming');
-  await passTimeUntil(asked);
-  void decideApproval(chat, asked()?.callId ?? '', 'deny');
-  await passTimeUntil(() => !isBusy(chat));
+  expect(await crossTunnel()).toEqual({ isBusy: true, asks: true });
+  await until(() => runningOf(chat)?.status === 'streaming');
+  await decideApproval(chat, asked()?.callId ?? '', 'deny');
+  await untilSettled(chat);
   expect(textsOf(chat)[1]).toContain('There will be buns.');
 });
