@@ -18,7 +18,7 @@ import { takeStoredChat } from '../conversation/sync';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { tellCanvas } from './outcomes';
-import { isRunning, type Turn, turnOf } from './turn';
+import { isRunning, moveTurn, type Turn, turnOf } from './turn';
 
 const MOST_STORED_READINGS = 12;
 
@@ -32,6 +32,7 @@ export async function recoverAgentTurn(
   const message = findOutgoing(turn.parcel?.message.id);
   const isThere = !message || (await hasComeUp(message));
   if (turnOf(chat) !== turn) return;
+  if (isThere === undefined) return moveTurn(chat, { status: 'interrupted' });
   if (!isThere) return endTurn(chat, 'unsent');
   const following = new AbortController();
   const { signal } = following;
@@ -97,13 +98,16 @@ export async function watchAgentRun(chat: ChatSession, { runId, startedAt }: Let
   if (!isRunning(chat)) await takeStoredChat(chat, chatId).catch(() => {});
 }
 
-/** A second try would be done twice, so a message counts as lost only once a service that reads late would tell of it. */
-export const hasComeUp = async (message: OutgoingMessage) =>
-  (await pollUntil(() => askForArrival(message), {
+/**
+ * A second try would be done twice, so a message counts as lost only once a service that reads late would tell of it.
+ * Undefined when nobody could be asked.
+ */
+export const hasComeUp = (message: OutgoingMessage) =>
+  pollUntil(() => askForArrival(message), {
     isDone: (isThere) => isThere !== false || !findOutgoing(message.id),
     intervalMs: 1000,
     timeoutMs: LAG_MS,
-  })) === true;
+  });
 
 /** The service keeps a run for a while only. Its reply has been stored by then. */
 function forgotten(error: unknown) {

@@ -47,6 +47,7 @@ async function start(options: object) {
   return session;
 }
 afterEach(async () => {
+  setOnline(true);
   chatCanvas.showChat(null);
   await session.stop();
   jest.mocked(console.error).mockRestore();
@@ -169,6 +170,23 @@ async function crossTunnel(during?: () => unknown) {
   setOnline(true);
   return seen;
 }
+
+test('an agent’s stream that is lost before its answer isn’t called unsent while nobody can be asked', async () => {
+  const { chat, sentTo } = await start({ pace: 0.2 });
+  setAgentMode(chat, true);
+  const send = jest.mocked(fetch).getMockImplementation();
+  jest.mocked(fetch).mockImplementation(async (url, request) => {
+    const answer = await send?.(url, request);
+    if (!answer || !/api\/agent$/.test(String(url))) return answer as Response;
+    setOnline(false);
+    throw new TypeError('Network request failed');
+  });
+  await say(chat, 'Repeat: sent once');
+  await until(() => runningOf(chat)?.status === 'interrupted');
+  setOnline(true);
+  await untilSettled(chat);
+  expect([sentTo(/api\/agent$/).length, textsOf(chat)]).toEqual([1, ['Repeat: sent once', 'sent once']]);
+});
 
 test.each([
   ['', false, ['Repeat: good morning', 'good morning']],
