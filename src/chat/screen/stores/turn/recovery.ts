@@ -7,6 +7,7 @@ import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
+import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
@@ -74,11 +75,9 @@ function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
   if (turn.endedRun && runningOf(chat)?.status === 'interrupted')
     return endForgottenRun(chat, turn, new Error('The run has ended.'));
   joinRun(chat, turn, runId);
+  const hasEnded = (run: HarnessRunSummary) => run.runId === runId && run.status !== 'running';
   listHarnessRuns(chatId).then(
-    (runs) => {
-      const endedRun = runs.find((run) => run.runId === runId && run.status !== 'running');
-      if (endedRun) noteInTurn(turn, { endedRun });
-    },
+    (runs) => noteInTurn(turn, { endedRun: runs.find(hasEnded) }),
     () => {},
   );
 }

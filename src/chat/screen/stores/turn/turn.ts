@@ -46,8 +46,8 @@ export type Turn = Readonly<{
   sawDocument: boolean;
   /** Its run has given a reason for its end. */
   endedFor: string | null;
-  /** The service has told of its end. */
-  endedRun: HarnessRunSummary | null;
+  /** Once the service has told of its end. */
+  endedRun?: HarnessRunSummary;
 }>;
 
 /** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
@@ -109,7 +109,6 @@ export function beginTurn(
     openedCanvas: false,
     sawDocument: false,
     endedFor: null,
-    endedRun: null,
   };
   goAhead(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
@@ -147,15 +146,9 @@ export const noteProgress = (turn: Turn) => change(turn, { lastSignAt: Date.now(
 export const noteRetry = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: turn.retries + 1 });
 export const noteResend = (turn: Turn) => change(turn, { resends: turn.resends + 1 });
 /** What broke off without a line, or with the app away, says nothing of the run's stream. */
-export const forgetRetries = (turn: Turn) => change(turn, { retries: 0, endedRun: null });
+export const forgetRetries = (turn: Turn) => change(turn, { retries: 0, endedRun: undefined });
+
+type News = Pick<Turn, 'hasModel' | 'openedCanvas' | 'sawDocument' | 'endedFor' | 'endedRun'>;
 
 /** What has happened in it so far. */
-export const noteInTurn = (
-  turn: Turn,
-  news:
-    | { hasModel: true }
-    | { openedCanvas: true }
-    | { sawDocument: true }
-    | { endedFor: string }
-    | { endedRun: HarnessRunSummary },
-) => change(turn, news);
+export const noteInTurn = (turn: Turn, news: Partial<News>) => change(turn, news);
