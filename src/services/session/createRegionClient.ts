@@ -9,7 +9,7 @@ import { isMissingSessionError } from './authErrors';
 import { isSession, readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
-import { forSameUser, sessionEndings } from './userChange';
+import { forSameUser, sessionEndings, signedInUserId } from './userChange';
 
 export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
@@ -29,7 +29,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       async fetch(input, options) {
         if (String(input).includes('/auth/v1/')) return fetchInTime(input, options);
         const isNobody = new Headers(options?.headers).get('Authorization') === `Bearer ${anonKey}`;
-        if (isNobody && (await readStoredSession(storageKey))) throw new TokenNotRenewedError();
+        if (isNobody && (signedInUserId() || (await readStoredSession(storageKey))))
+          throw new TokenNotRenewedError();
         return untilFound({ ...options, url: String(input) }, () =>
           fetchWithValidToken(input, options, renewToken),
         );
@@ -41,8 +42,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 }
 
 /**
- * While a token can't be renewed, the client asks with its public key, and the tables then answer as if the user had
- * nothing. Such a request isn't sent: it fails like any other without a connection.
+ * Where a token can't be renewed, or was cleared with the browser's data, the client asks with its public key, and
+ * the tables answer as if the user had nothing. Such a request isn't sent: it fails as without a connection.
  */
 class TokenNotRenewedError extends TypeError {
   constructor() {

@@ -187,24 +187,39 @@ test('a renewal that meets a limit is tried again before the client gives up', a
   expect(renewed).toHaveBeenCalledWith(expect.objectContaining({ user: session.user }));
 });
 
-test('after a renewal that failed offline, the tables fail until the token is renewed, and that takes no minute', async () => {
+test.each(['getCurrentSession', 'refreshSession'] as const)(
+  'after a renewal that failed offline, the tables fail until %s, which takes no minute',
+  async (ask) => {
+    const app = startApp();
+    const { user } = await signIn(app, { tokenLifetime: 1 });
+    const chats = () => app.supabase.from('chats').select().retry(false);
+    await new Promise((resolve) => setTimeout(resolve, 1100));
+    goOffline();
+    const whileOffline = chats().then(({ error }) => error);
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(await whileOffline).not.toBeNull();
+
+    globalThis.fetch = realFetch;
+    jest.useRealTimers();
+    expect(await chats()).toMatchObject({ data: null, error: expect.anything() });
+    expect((await app[ask]())?.user.id).toBe(user.id);
+    expect(await chats()).toMatchObject({ data: [], error: null });
+
+    await app.signOut('local');
+    expect(await chats()).toMatchObject({ data: [], error: null });
+  },
+);
+
+test('a signed-in user whose browser’s data was cleared isn’t answered as nobody, who has no chats', async () => {
   const app = startApp();
-  const { user } = await signIn(app, { tokenLifetime: 1 });
-  const chats = () => app.supabase.from('chats').select().retry(false);
-  await new Promise((resolve) => setTimeout(resolve, 1100));
-  goOffline();
-  const whileOffline = chats().then(({ error }) => error);
-  await jest.advanceTimersByTimeAsync(60_000);
-  expect(await whileOffline).not.toBeNull();
-
-  globalThis.fetch = realFetch;
-  jest.useRealTimers();
-  expect(await chats()).toMatchObject({ data: null, error: expect.anything() });
-  expect((await app.refreshSession())?.user.id).toBe(user.id);
-  expect(await chats()).toMatchObject({ data: [], error: null });
-
-  await app.signOut('local');
-  expect(await chats()).toMatchObject({ data: [], error: null });
+  const { user } = await signIn(app);
+  const { noteSignedInUser }: typeof import('./userChange') = require('./userChange');
+  const { secureSessionStorage }: typeof import('./secureSessionStorage') = require('./secureSessionStorage');
+  const { sessionStorageKey }: typeof import('./regions') = require('./regions');
+  noteSignedInUser(user.id);
+  await secureSessionStorage.removeItem(sessionStorageKey('sg'));
+  const chats = await app.supabase.from('chats').select().retry(false);
+  expect(chats).toMatchObject({ data: null, error: expect.anything() });
 });
 
 test('what was begun before a switch of region fails, and the new region starts afresh', async () => {

@@ -48,16 +48,16 @@ export async function getCurrentSession(): Promise<AuthSession | null> {
   return known.reading;
 }
 
-/** For a minute the client repeats its last failure unasked, also when the line has long been back. */
-function forgetLastFailure(client: SupabaseClient) {
+/** For a minute the client would repeat its last failure unasked, also when the line has long been back. */
+function freshClientFor({ region }: Knowledge) {
+  const client = clientFor(region.id);
   // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a protected member
   client.auth['lastRefreshFailure'] = null;
+  return client;
 }
 
 async function readSession(known: Knowledge) {
-  const client = clientFor(known.region.id);
-  forgetLastFailure(client);
-  const { data, error } = await client.auth.getSession();
+  const { data, error } = await freshClientFor(known).auth.getSession();
   if (known !== current()) throw new Error('Auth region changed during session read');
   if (error) {
     console.warn('Error getting current session:', error);
@@ -78,8 +78,7 @@ export async function refreshSession(): Promise<AuthSession | null> {
 }
 
 async function renewSession(known: Knowledge) {
-  const client = clientFor(known.region.id);
-  forgetLastFailure(client);
+  const client = freshClientFor(known);
   const { data, error } = await client.auth.refreshSession();
   if (known !== current()) throw new Error('Auth region changed during refresh');
   if (!error) {
