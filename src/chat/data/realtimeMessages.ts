@@ -117,10 +117,9 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
       channel
         .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
         .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-        // The platform watches the rows only from this message on, a moment after the join.
+        // The platform watches the rows only from this message on, a moment after each join.
         .on('system', {}, ({ extension, status }) => {
           if (extension === 'postgres_changes' && status === 'ok') reload();
         }),
-    onJoined: reload,
   });
 }

@@ -33,7 +33,7 @@ type ChannelPlan = {
   /** Adds the listeners, to each new channel. */
   listen: (channel: RealtimeChannel) => void;
   /** What happened while nobody listened has to be read now. */
-  onJoined: (isFirst: boolean) => void;
+  onJoined?: (isFirst: boolean) => void;
   /** The connection failed; the client mends that by itself. */
   onReconnecting?: (reason: string) => void;
 };
@@ -66,7 +66,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     listen(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;
-      if (status === 'SUBSCRIBED') onJoined(joins++ === 0);
+      if (status === 'SUBSCRIBED') onJoined?.(joins++ === 0);
       else if (status === 'CLOSED') {
         state.letGo();
         joinLater(Date.now() - state.since);

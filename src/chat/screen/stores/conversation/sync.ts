@@ -62,7 +62,12 @@ const isUploadingOutOfSight = (chat: ChatSession) =>
   chat.conversation.snapshot().uploadingId !== null && !showsHanded(chat.next.snapshot().words);
 
 function followChat(chat: ChatSession, chatId: string): Stop {
-  const observer = new QueryObserver(queryClient, chatDetailQuery(chatId));
+  // The news of its messages comes by a socket, which may be blocked, or have died in silence.
+  const observer = new QueryObserver(queryClient, {
+    ...chatDetailQuery(chatId),
+    staleTime: 0,
+    refetchOnWindowFocus: true,
+  });
   function publish() {
     const { data, isLoading, isError, error } = observer.getCurrentResult();
     takeCopy(chat, { detail: data, isLoading, isError, isGone: isGone(error) });
