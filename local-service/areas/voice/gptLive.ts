@@ -102,7 +102,8 @@ const gptLive: Area = (app, service) => {
     if (fault !== 'drop') return {};
     const call = sessionsOf(whom.for).at(-1)?.call;
     if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');
-    call.monitor.destroy(new Error('Dropped'));
+    // As politely as where the function that serves it has reached its time limit.
+    call.monitor.end();
     return {};
   });
 

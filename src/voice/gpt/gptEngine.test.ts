@@ -38,7 +38,7 @@ function setUp(heldAt?: Step) {
   const far = {
     peer: {} as PeerListener,
     tell: (_: LiveMonitorFrame) => {},
-    stream: deferred<'closed' | 'lost'>(),
+    stream: deferred<void>(),
     output: 0.5,
     takesCommands: false,
     tasks: {} as BridgeOptions,
@@ -195,7 +195,7 @@ type Call = ReturnType<typeof setUp>;
 test.each<[Step, string, (call: Call) => unknown]>([
   ['microphone', 'Permission denied.', ({ hold }) => hold.reject({ message: 'Permission denied.' })],
   ['offer', 'Could not establish an audio connection.', ({ clock }) => clock.pass(10_000)],
-  ['ready', 'Could not start GPT-Live.', ({ far }) => far.stream.resolve('lost')],
+  ['ready', 'Could not start GPT-Live.', ({ far }) => far.stream.resolve()],
   ['ready', 'No minutes left.', ({ far }) => far.stream.reject(new Error('No minutes left.'))],
   [
     'ready',
@@ -216,8 +216,8 @@ test.each<[Step, string, (call: Call) => unknown]>([
 const LOST = 'Voice connection lost. Start a new call to continue.';
 
 test.each<[string, string | null, (call: Call) => unknown]>([
-  ['the service closes it', null, ({ far }) => far.stream.resolve('closed')],
-  ['its stream breaks', LOST, ({ far }) => far.stream.resolve('lost')],
+  ['the service closes it', null, ({ far }) => [far.tell({ type: 'closed' }), far.stream.resolve()]],
+  ['its stream ends without that', LOST, ({ far }) => far.stream.resolve()],
   ['its peer fails', LOST, ({ far }) => far.peer.onStateChange('failed')],
 ])('a call ends when %s', async (_, error, end) => {
   const call = await connected();

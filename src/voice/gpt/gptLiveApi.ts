@@ -24,17 +24,14 @@ export type GptLiveSessionRequest = {
   toolNames: string[];
 };
 
-/**
- * Opens a call and hands over its frames. Ends with the stream, and tells whether the network broke it.
- * A refusal fails with the service's own text, which may be empty.
- */
+/** Opens a call, hands over its frames, and ends with them. A refusal fails with the service's own text, if any. */
 export async function openGPTLiveSession(
   request: GptLiveSessionRequest,
   onFrame: (frame: LiveMonitorFrame) => void,
   signal: AbortSignal,
-): Promise<'closed' | 'lost'> {
+): Promise<void> {
   const session = (await getCurrentSession()) ?? (await refreshSession());
-  if (signal.aborted) return 'closed';
+  if (signal.aborted) return;
   if (!session?.access_token) throw new NotAuthenticatedError();
 
   const url = buildAppApiUrl(apiPath`gpt-live/sessions`);
@@ -47,7 +44,7 @@ export async function openGPTLiveSession(
     { url, method: 'POST', headers, body: JSON.stringify(request) },
     signal,
   ).catch(() => null);
-  if (!response) return 'lost';
+  if (!response) return;
   if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
 
   function takeLines(lines: string[]) {
@@ -56,9 +53,8 @@ export async function openGPTLiveSession(
       if (frame && !signal.aborted) onFrame(frame);
     }
   }
-  const { rest, isLost } = await readLines(response, takeLines);
+  const { rest } = await readLines(response, takeLines);
   takeLines([rest]);
-  return isLost ? 'lost' : 'closed';
 }
 
 /** The user who hangs up waits for this. */

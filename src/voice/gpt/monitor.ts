@@ -33,10 +33,11 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
       else takeNews(call, frame);
     }
 
-    function takeEnd(end: 'closed' | 'lost') {
+    /** However politely: a call that the service ends has heard so before, by its last frame. */
+    function takeEnd() {
       if (hasFailed) return;
-      if (end === 'lost' && call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
-      if (end === 'lost') showError(call, gptText('Voice connection lost. Start a new call to continue.'));
+      if (call.sessionId === null) return fail(gptText('Could not start GPT-Live.'));
+      showError(call, gptText('Voice connection lost. Start a new call to continue.'));
       closeCall(call);
     }
 
