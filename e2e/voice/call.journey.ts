@@ -183,6 +183,24 @@ test('gemini-live: a call that drops while muted comes back muted, and then sees
   await endCall(page);
 });
 
+test('gemini-live: a call whose line hangs says so, and goes on once it is back', async ({
+  page,
+  open,
+  context,
+  look,
+}) => {
+  const person = await open('/', gemini.quiet);
+  await startCall(page);
+  // Its socket stays open.
+  await context.setOffline(true);
+  await expectCaption(page, 'Reconnecting…');
+  await look('no line');
+  await context.setOffline(false);
+  await expect.poll(() => gemini.sessionsOf(page, person)).toMatchObject([{}, { isResumed: true }]);
+  await expectConnected(page);
+  await endCall(page);
+});
+
 test('gemini-live: a refused microphone ends the attempt and its session; the next try works', async ({
   page,
   open,

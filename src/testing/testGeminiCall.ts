@@ -44,6 +44,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
   };
   /** A step that stands here waits for it, or fails with it. */
   const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
+  const line = { isUp: true };
   const listeners = {
     interruption: (_phase: 'began' | 'ended') => {},
     actions: new Map<string, () => void>(),
@@ -88,6 +89,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
         close: () => Object.assign(socket, { isClosed: true }),
       };
     },
+    isLineUp: async () => line.isUp,
     callAudio: {
       enter: async () => Boolean(await gates.audio?.()),
       reassert: async () => {},
@@ -168,6 +170,7 @@ export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
     profileVoice,
     seen,
     gates,
+    line,
     listeners,
     socket,
     receive,

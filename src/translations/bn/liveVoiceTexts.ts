@@ -6,6 +6,7 @@ export default {
   'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.':
     'GPT-Live-এর জন্য অ্যাপের নতুন সংস্করণ দরকার — এই কলটি Gemini Live-এ চলছে। TestFlight থেকে আপডেট করুন, অথবা এই মেসেজ সরাতে সেটিংসে Gemini Live বেছে নিন।',
   'Responding…': 'উত্তর দিচ্ছে…',
+  'Reconnecting…': 'আবার সংযোগ হচ্ছে…',
   'Session lost': 'আলাপ বিচ্ছিন্ন হয়েছে',
   'The live session dropped. Tap to reconnect.': 'লাইভ আলাপ বিচ্ছিন্ন হয়েছে। আবার সংযোগ করতে ট্যাপ করুন।',
   'Voice Conversation': 'ভয়েস আলাপ',

@@ -6,6 +6,7 @@ export default {
   'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.':
     'GPT-Live के लिए ऐप का नया वर्शन चाहिए — यह कॉल Gemini Live पर चल रही है। TestFlight से अपडेट करें, या यह मैसेज हटाने के लिए सेटिंग में Gemini Live चुनें।',
   'Responding…': 'जवाब दे रहा है…',
+  'Reconnecting…': 'फिर से कनेक्ट हो रहा है…',
   'Session lost': 'बातचीत टूट गई',
   'The live session dropped. Tap to reconnect.': 'लाइव बातचीत टूट गई। फिर से कनेक्ट करने के लिए टैप करें।',
   'Voice Conversation': 'वॉइस बातचीत',

@@ -6,6 +6,7 @@ export default {
   'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.':
     'GPT-Live का लागि एपको नयाँ संस्करण चाहिन्छ — यो कल Gemini Live मा चलिरहेको छ। TestFlight बाट अपडेट गर्नुहोस्, वा यो सन्देश हटाउन सेटिङमा Gemini Live छान्नुहोस्।',
   'Responding…': 'जवाफ दिँदै छ…',
+  'Reconnecting…': 'फेरि जडान हुँदै छ…',
   'Session lost': 'कुराकानी टुट्यो',
   'The live session dropped. Tap to reconnect.': 'लाइभ कुराकानी टुट्यो। फेरि जोडिन ट्याप गर्नुहोस्।',
   'Voice Conversation': 'भ्वाइस कुराकानी',

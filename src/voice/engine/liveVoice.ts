@@ -1,10 +1,12 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { currentIosUiText } from '@/i18n/uiText';
 import { createStore, type ReadOnlyStore, type Store } from '@/services/createStore';
 import type { Stop } from '@/services/watchStores';
 import type { LivePlace } from './livePlace';
 import type { LiveTurn } from './liveTurns';
+import { liveVoiceTexts } from './liveVoiceTexts.copy';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
 export type LiveConnectionState = 'disconnected' | 'connecting' | 'connected' | 'error';
@@ -145,6 +147,12 @@ export const IDLE_LIVE_STATE: LiveEngineState = {
 
 export const isCallActive = ({ connectionState }: { connectionState: LiveConnectionState }) =>
   connectionState === 'connecting' || connectionState === 'connected';
+
+/** What a call says that was open, and has lost its line. */
+export const reconnectingText = ({ connectionState, sessionElapsed }: Partial<LiveEngineState>) =>
+  connectionState === 'connecting' && sessionElapsed
+    ? currentIosUiText(liveVoiceTexts, 'Reconnecting…')
+    : undefined;
 
 /** Loudness changes many times a second, so it stands apart from the state and wakes nobody who reads that. */
 export const createLiveMeters = () => ({

@@ -5,6 +5,7 @@ export const liveVoiceTexts = defineUiTexts('liveVoiceTexts', [
   'End the active voice call first.',
   'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.',
   'Responding…',
+  'Reconnecting…',
   'Session lost',
   'The live session dropped. Tap to reconnect.',
   'Voice Conversation',

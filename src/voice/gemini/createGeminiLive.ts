@@ -4,6 +4,7 @@ import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { openPcmPlayer } from '@/services/device/liveAudio/pcmPlayer';
 import { recorder } from '@/services/device/media/recorder';
 import { openSocket } from '@/services/device/network/openSocket';
+import { serviceAnswers } from '@/services/device/network/serviceAnswers';
 import { screenBroadcast } from '@/services/device/screen/screenBroadcast';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
@@ -28,6 +29,9 @@ import {
 import { keepTurns, readUserId, saveOrKeep } from './session/pendingSaves';
 import { executeToolCall } from './tools/executeToolCall';
 
+/** Whoever waits longer for so little can't hold a conversation. */
+const LINE_LIMIT_MS = 4000;
+
 const APP: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,
@@ -41,6 +45,7 @@ const APP: GeminiWorld = {
   },
   openPlayer: openPcmPlayer,
   openSocket,
+  isLineUp: () => serviceAnswers(LINE_LIMIT_MS),
   callAudio,
   haptics,
   screenBroadcast,

@@ -88,6 +88,8 @@ export type Link = {
   playback: GeminiAudioPlayback;
   turns: { user: OpenTurn | null; model: OpenTurn | null };
   floor: { holder: Floor; since: number };
+  /** When anything last came from the far end. */
+  heardAt: number;
   /** Notes that the model is to pass on, until it speaks. */
   unheard: readonly InjectionNote[];
   /** The user has cut it off. While its sound is still arriving, that is dropped; once it is "over", only its end is to come. */

@@ -22,6 +22,8 @@ export type GeminiWorld = {
   microphone: PcmMicrophone;
   openPlayer: OpenPcmPlayer;
   openSocket: typeof openSocket;
+  /** Asks the service, and waits for a moment. */
+  isLineUp: () => Promise<boolean>;
   callAudio: CallAudio;
   haptics: typeof haptics;
   screenBroadcast: typeof screenBroadcast;

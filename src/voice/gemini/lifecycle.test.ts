@@ -166,6 +166,30 @@ test.each([
   await expectAllReleased(call);
 });
 
+test('a line that hangs with its socket open is replaced once somebody speaks into it', async () => {
+  const { engine, line, clock, speak, allowResuming, seen } = await startCall();
+  const states: string[] = [];
+  engine.subscribe(() => states.push(engine.snapshot().connectionState));
+  const speakOnce = async () => {
+    speak();
+    await clock.pass(3000);
+    return [seen.sockets.length, states.includes('connecting')];
+  };
+  allowResuming();
+  await clock.pass(3000);
+  // The far end may have nothing to say to a noise.
+  expect(await speakOnce()).toEqual([1, false]);
+  line.isUp = false;
+  await clock.pass(5000);
+  expect(seen.sockets).toHaveLength(1);
+  expect(await speakOnce()).toEqual([1, true]);
+  // As long as a tunnel.
+  await clock.pass(50_000);
+  line.isUp = true;
+  await clock.pass(1000);
+  expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 2]);
+});
+
 test('a call is saved once, also when it is ended again by one who hears of its end', async () => {
   const { engine, seen, modelSays } = createTestGeminiCall();
   await engine.connect();

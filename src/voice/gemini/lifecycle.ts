@@ -5,7 +5,7 @@ import { playDisconnectFeedback } from './audio/connectionFeedback';
 import { beginCall, runCall } from './call';
 import { awaitAnswer, isFloorFree } from './floor';
 import { type Call, type Debt, errorText, type Gemini, type Link, send, showError } from './gemini';
-import { createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
+import { ABNORMAL_CLOSE, createLink, type LinkEndings, openLink, releaseLink, Superseded } from './link';
 import { typedText } from './messages/clientMessages';
 import { queueNote } from './notes/notes';
 import { saveLiveConversation } from './session/saveConversation';
@@ -18,6 +18,8 @@ const RECONNECT_DELAYS_MS = {
   drop: [500, 1000, 2000, 4000, 8000, 8000],
 };
 const ATTEMPT_TIMEOUT_MS = 8000;
+/** As long as most tunnels. */
+const WAITS_FOR_LINE_MS = 60_000;
 const FLOOR_CHECK_MS = 100;
 /** Before the service closes the connection itself. */
 const GO_AWAY_MARGIN_MS = 1000;
@@ -26,7 +28,6 @@ const CUT_OFF_NOTE =
   'The connection was lost for a moment, in the middle of your last answer. Go on from where it stopped, without apology.';
 
 const NORMAL_CLOSE = 1000;
-const ABNORMAL_CLOSE = 1006;
 
 const NO_LAST_SESSION = { lastBootstrappedChat: null, lastSavedChat: null };
 
@@ -113,7 +114,7 @@ function endingsOf(gemini: Gemini, call: Call): LinkEndings {
     finishTurns(gemini);
     releaseLink(gemini);
     patch(gemini.state, { connectionState: 'connecting' });
-    reconnect(gemini, call, delays, 0);
+    reconnect(gemini, call, delays, 0, gemini.world.clock.now());
   }
 
   return {
@@ -131,8 +132,8 @@ function endingsOf(gemini: Gemini, call: Call): LinkEndings {
 }
 
 /** The call stays "connecting" throughout, with its switches, tasks and notes. */
-function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number) {
-  const { clock } = gemini.world;
+function reconnect(gemini: Gemini, call: Call, delays: number[], failures: number, lostAt: number) {
+  const { clock, isLineUp } = gemini.world;
   const delay = delays[failures];
   if (gemini.call !== call) return;
   if (delay === undefined) return void endWith(gemini, 'reconnectFailed');
@@ -141,11 +142,15 @@ function reconnect(gemini: Gemini, call: Call, delays: number[], failures: numbe
     console.error(`[GeminiLive] Reconnect attempt ${failures + 1} of ${delays.length} failed:`, failure);
     releaseLink(gemini);
     void endSession(gemini, call);
-    reconnect(gemini, call, delays, failures + 1);
+    reconnect(gemini, call, delays, failures + 1, lostAt);
   }
 
   call.stops.push(
     clock.after(delay, async () => {
+      // No attempt is spent where there is no line.
+      if (clock.now() - lostAt < WAITS_FOR_LINE_MS && !(await isLineUp()))
+        return reconnect(gemini, call, delays, failures, lostAt);
+      if (gemini.call !== call) return;
       const link = createLink(gemini);
       gemini.link = link;
       const stopTimer = clock.after(ATTEMPT_TIMEOUT_MS, () =>

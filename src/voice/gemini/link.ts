@@ -1,4 +1,4 @@
-import { patch, stopAll } from '@/services/watchStores';
+import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { playConnectionFeedback } from './audio/connectionFeedback';
 import { createGeminiAudioPlayback } from './audio/playback';
 import { takeContent } from './conversation';
@@ -13,6 +13,9 @@ import { cancelToolCalls, handleToolCall } from './tools/toolCalls';
 
 const SETUP_TIMEOUT_MS = 15_000;
 const KEEPALIVE_INTERVAL_MS = 8000;
+const SILENCE_MS = 2000;
+
+export const ABNORMAL_CLOSE = 1006;
 
 /** How a link that was set up can end. */
 export type LinkEndings = {
@@ -48,6 +51,7 @@ export function createLink(gemini: Gemini): Link {
     playback,
     turns: { user: null, model: null },
     floor: { holder: 'quiet', since: 0 },
+    heardAt: 0,
     unheard: [],
     cutOffTurn: null,
     cutInAt: Number.NEGATIVE_INFINITY,
@@ -101,8 +105,24 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, endings: 
   const microphone = await openMicrophone(gemini, link);
   standDownIfReleased(microphone.stop);
   link.microphone = microphone;
-  link.stops.push(world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)));
+  link.stops.push(
+    world.clock.every(KEEPALIVE_INTERVAL_MS, () => send(gemini, KEEPALIVE)),
+    watchLine(gemini, link, () => endings.onClose(ABNORMAL_CLOSE, '')),
+  );
 }
+
+/**
+ * A line can hang without closing: its socket then takes for minutes what is said, and nobody hears it. The far end's
+ * silence alone may have other reasons, so the service is asked whether there is a line.
+ */
+const watchLine = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
+  gemini.world.clock.every(SILENCE_MS, async () => {
+    const { clock, isLineUp } = gemini.world;
+    const { heardAt, floor, playback } = link;
+    const isOwed = floor.holder !== 'quiet' && !playback.isDraining();
+    if (!isOwed || clock.now() - heardAt < SILENCE_MS || (await isLineUp())) return;
+    if (gemini.link === link && link.heardAt === heardAt) onHang();
+  });
 
 function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, endings: LinkEndings) {
   const { clock, openSocket } = gemini.world;
@@ -124,6 +144,7 @@ function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSessio
     link.socket = openSocket(socketAddress(session), {
       onOpen: () => send(gemini, buildSetup(gemini, call, session)),
       onMessage(text) {
+        link.heardAt = clock.now();
         const message: ServerMessage = read(text);
         if (!message.setupComplete) return takeMessage(gemini, call, link, message, endings);
         isSetUp = true;

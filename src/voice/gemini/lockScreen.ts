@@ -3,7 +3,12 @@ import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { LiveActivityContent } from '@/services/liveActivity/liveActivity';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
-import { isCallActive, type LiveEngineState, type LiveOperations } from '@/voice/engine/liveVoice';
+import {
+  isCallActive,
+  type LiveEngineState,
+  type LiveOperations,
+  reconnectingText,
+} from '@/voice/engine/liveVoice';
 import { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import type { Gemini } from './gemini';
@@ -19,10 +24,11 @@ function whoseTurn({ connectionState, isModelSpeaking, isWaiting }: LiveEngineSt
   return isWaiting ? 'thinking' : 'you';
 }
 
-function titleOf({ isMicMuted, isModelSpeaking }: LiveEngineState) {
+function titleOf(call: LiveEngineState) {
   const copy = currentCopy(getIosChatChromeCopy);
-  if (isMicMuted) return copy.muted;
-  return isModelSpeaking ? currentIosUiText(liveVoiceTexts, 'Responding…') : copy.listening;
+  if (call.isMicMuted) return copy.muted;
+  if (call.isModelSpeaking) return currentIosUiText(liveVoiceTexts, 'Responding…');
+  return reconnectingText(call) ?? copy.listening;
 }
 
 /** Shows each call on the lock screen, and obeys the buttons there. */

@@ -114,6 +114,9 @@ function openPeer(call: GptLiveCall, microphone: PeerMicrophone) {
       if (connection === 'connected') {
         showConnected(call);
         void world.callAudio.reassert();
+      } else if (connection === 'disconnected') {
+        // It may come back by itself. Until then nobody hears what is said.
+        patch(state, { connectionState: 'connecting' });
       } else if (connection === 'failed') {
         showError(call, gptText('Voice connection lost. Start a new call to continue.'));
         void hangUp(call);

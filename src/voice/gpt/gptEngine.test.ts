@@ -3,7 +3,7 @@ import { createStore } from '@/services/createStore';
 import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
 import { createTestClock, settle } from '@/testing/testClock';
 import { testPlace } from '@/testing/testPlace';
-import { createLiveMeters } from '@/voice/engine/liveVoice';
+import { createLiveMeters, reconnectingText } from '@/voice/engine/liveVoice';
 import type { BridgeOptions } from '@/voice/tasks/bridge/bridge';
 import { createGptEngine } from './gptEngine';
 import type { DelegationDecision } from './gptLiveApi';
@@ -225,6 +225,15 @@ test.each<[string, string | null, (call: Call) => unknown]>([
   await settle();
   expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
   expect(call.holdings()).toBe(0);
+});
+
+test('a call whose line hangs says so until it is back', async () => {
+  const { engine, far, clock } = await connected();
+  await clock.pass(1000);
+  far.peer.onStateChange('disconnected');
+  expect(reconnectingText(engine.snapshot())).toBe('Reconnecting…');
+  far.peer.onStateChange('connected');
+  expect(engine.snapshot().connectionState).toBe('connected');
 });
 
 test('the save that the service reports while the call ends is not missed', async () => {

@@ -1,10 +1,9 @@
 import { Platform } from 'react-native';
 import { createStore } from '@/services/createStore';
-import { withRequestDeadline } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { wait } from '@/services/timing';
 import type { Reachability, SubscribeReachability } from './reachability.types';
-import { streamedFetch } from './streamedFetch';
+import { serviceAnswers } from './serviceAnswers';
 
 /** Soon enough for one lost answer to pass for a short drop. */
 const RETRY_MS = 3000;
@@ -30,15 +29,6 @@ netInfo?.configure({
 
 const reachability = createStore<Reachability | null>(null);
 let asking: AbortController | undefined;
-
-/** However it answers. A hotspot that wants a sign-in first can't do so in its place. */
-const serviceAnswers = () =>
-  withRequestDeadline((signal) =>
-    streamedFetch({ url: settings.webOrigin, method: 'HEAD', headers: {} }, signal),
-  ).then(
-    () => true,
-    () => false,
-  );
 
 async function askService(state: Reachability, { signal }: AbortController) {
   while (!signal.aborted) {

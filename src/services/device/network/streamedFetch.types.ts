@@ -1,4 +1,4 @@
-export type StreamedRequest = Pick<RequestInit, 'cache' | 'credentials' | 'redirect'> & {
+export type StreamedRequest = Pick<RequestInit, 'cache' | 'credentials' | 'mode' | 'redirect'> & {
   url: string;
   method?: string;
   headers: Record<string, string>;

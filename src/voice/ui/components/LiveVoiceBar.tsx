@@ -14,7 +14,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { Row } from '@/ui/Row';
-import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import { type LiveVoiceController, reconnectingText } from '@/voice/engine/liveVoice';
 
 type Props = { call: LiveVoiceController; workLabel: string | null; onExpand: () => void };
 
@@ -25,7 +25,7 @@ export function LiveVoiceBar({ call, workLabel, onExpand }: Props) {
   const { status } = useCopy(getChatInputCopy);
   const isMicMuted = useStore(call, (state) => state.isMicMuted);
   const stateText = useStore(call, (state) => {
-    if (state.connectionState === 'connecting') return status.connecting;
+    if (state.connectionState === 'connecting') return reconnectingText(state) ?? status.connecting;
     if (workLabel) return workLabel;
     if (state.isWaiting) return copy.agentThinking;
     if (state.isModelSpeaking) return copy.speaking;

@@ -19,6 +19,8 @@ test.each<[Partial<CallSigns>, string, string, string]>([
     `${'x'.repeat(79)}…`,
     'Live voice error',
   ],
+  [{ connectionState: 'connecting', sessionElapsed: 0 }, 'connecting', 'Connecting…', 'Connecting'],
+  [{ connectionState: 'connecting', sessionElapsed: 9 }, 'connecting', 'Reconnecting…', 'Reconnecting…'],
   [{ error: 'Another engine stands in' }, 'listening', 'Listening', 'Listening'],
   [
     { connectionState: 'disconnected', ...task('awaiting_approval') },

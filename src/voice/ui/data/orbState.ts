@@ -2,7 +2,7 @@ import { currentIosUiText, type useIosUiCopy } from '@/i18n/uiText';
 import { formatAudioClock } from '@/media/data/audioTime';
 import { shorten } from '@/services/shorten';
 import { currentSpokenCaption, type LiveTurn } from '@/voice/engine/liveTurns';
-import { isCallActive, type LiveEngineState } from '@/voice/engine/liveVoice';
+import { isCallActive, type LiveEngineState, reconnectingText } from '@/voice/engine/liveVoice';
 import type { OrbMode } from '@/voice/orb/data/orbProps';
 import { type VoiceText, voiceTexts } from '../voiceTexts.copy';
 
@@ -11,10 +11,7 @@ type Translate = ReturnType<typeof useIosUiCopy<VoiceText>>;
 const inCurrentLanguage: Translate = (text, ...values) => currentIosUiText(voiceTexts, text, ...values);
 
 /** What the orb and a screen reader are told of. A microphone that is held to talk doesn't count as muted. */
-export type CallSigns = Pick<LiveEngineState, 'connectionState'> &
-  Partial<
-    Pick<LiveEngineState, 'isModelSpeaking' | 'isMicMuted' | 'isWaiting' | 'error' | 'voiceActiveTask'>
-  >;
+export type CallSigns = Pick<LiveEngineState, 'connectionState'> & Partial<LiveEngineState>;
 
 export type OrbState = { mode: OrbMode; caption: string };
 
@@ -29,7 +26,8 @@ export function deriveOrbState(call: CallSigns, ui = inCurrentLanguage): OrbStat
   const { connectionState, error, voiceActiveTask: task } = call;
   if (hasFailed(call))
     return { mode: 'error', caption: error ? oneLine(error, 80) : ui('Voice unavailable') };
-  if (connectionState === 'connecting') return { mode: 'connecting', caption: ui('Connecting…') };
+  if (connectionState === 'connecting')
+    return { mode: 'connecting', caption: reconnectingText(call) ?? ui('Connecting…') };
   if (connectionState === 'disconnected') return { mode: 'idle', caption: ui('Voice ready') };
   if (task?.status === 'awaiting_approval') return { mode: 'awaiting', caption: ui('Needs your approval') };
   if (task?.status === 'awaiting_question') return { mode: 'awaiting', caption: ui('Needs your answer') };
@@ -47,7 +45,7 @@ export function deriveOrbState(call: CallSigns, ui = inCurrentLanguage): OrbStat
 /** Not drawn: a screen reader announces it. */
 export function spokenStatus(call: CallSigns, name: string, ui = inCurrentLanguage) {
   if (hasFailed(call)) return ui('Live voice error');
-  if (call.connectionState === 'connecting') return ui('Connecting');
+  if (call.connectionState === 'connecting') return reconnectingText(call) ?? ui('Connecting');
   if (call.isModelSpeaking) return ui('{{p0}} is speaking', { p0: name });
   if (call.isWaiting) return ui('{{p0}} is thinking', { p0: name });
   if (call.connectionState !== 'connected') return ui('Live voice ready');

@@ -2,6 +2,7 @@ import { ALL_MEETINGS_ID, type ScopeLists } from '@/chat/data/chatScope';
 import { haptics } from '@/services/device/system/haptics';
 import { type Stop, watch } from '@/services/watchStores';
 import type { LivePlace } from '@/voice/engine/livePlace';
+import { isCallActive } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, detailOf, folderForNewChat, visitOf } from '../conversation/conversation';
 
@@ -28,7 +29,7 @@ export function tellCallItsPlace(chat: ChatSession): Stop {
     const before = told;
     told = scope;
     call.setPlace(placeOf(chat));
-    if (call.snapshot().connectionState !== 'connected') return;
+    if (!isCallActive(call.snapshot())) return;
 
     const added = (list: keyof ScopeLists, from: ScopeLists = before, to: ScopeLists = scope) =>
       to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));

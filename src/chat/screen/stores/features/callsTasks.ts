@@ -79,7 +79,7 @@ function passOnPlanProgress(chat: ChatSession): Stop {
 
   return onPlanProgress(({ chatId, messageId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
-    if (call.snapshot().connectionState !== 'connected' || (chatId && openId && chatId !== openId)) return;
+    if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
     const { completed, currentStepTitle, needsInputStepTitle, failedStepTitle } = stepProgress;
     const signature = [
       messageId,
