@@ -350,6 +350,15 @@ describe('replies', () => {
     expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine']));
   });
 
+  test('an edit builds on the text as it is, and on no new one that may lack parts', async () => {
+    await openChatWith(tab('a', 'one\ntwo'));
+    send();
+    reply('[CANVAS_REWRITE]on');
+    reply('[CANVAS_UPDATE][SEARCH]two[/SEARCH][REPLACE]2[/REPLACE][/CANVAS_UPDATE]');
+    acceptReviewSuggestion(canvas, 'a');
+    expect(codes()).toEqual(['one\n2']);
+  });
+
   test('a new text leaves what the user wrote meanwhile, and is then as much theirs', async () => {
     await openChatWith(tab('a', 'one\ntwo'));
     send();

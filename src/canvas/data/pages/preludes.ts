@@ -62,25 +62,20 @@ export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();
 let isFilledIn = false;
-let isListed = false;
 let before;
 const look = (event) => {
-  if (event?.type === 'canvas-stored') {
-    written.clear();
-    isListed = false;
-  }
+  if (event?.type === 'canvas-stored') written.clear();
   if (event?.isTrusted && event.type.endsWith('input')) {
     isFilledIn = true;
     const [field] = event.composedPath();
     const text = field.value ?? field.textContent;
+    if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
     // What a script has taken out of the field stands elsewhere in the page, as an entry of a list for example.
-    if (event.type === 'beforeinput') isListed ||= !text && Boolean(written.get(field));
-    else if (field.isContentEditable || TEXTS.includes(field.type)) written.set(field, text);
+    else if (!text) written.set(Symbol(), written.get(field));
   }
-  const isWritten = isListed || [...written.values()].some(Boolean);
   // A script may take the focus as well.
   const isEntered = document.hasFocus() && navigator.userActivation?.hasBeenActive !== false;
-  const pageUse = isWritten ? 'written' : isFilledIn ? 'filledIn' : isEntered ? 'entered' : 'none';
+  const pageUse = [...written.values()].some(Boolean) ? 'written' : isFilledIn ? 'filledIn' : isEntered ? 'entered' : 'none';
   if (pageUse === before) return;
   before = pageUse;
   window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-use', pageUse }));
