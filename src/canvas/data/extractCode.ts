@@ -15,7 +15,7 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
 
 /** The inside of a text that is one fence from end to end, with the fences within it. */
 export function unwrapMarkdownFence(text: string): string | null {
-  const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md)?[^\S\n]*\n/i.exec(text) ?? [];
+  const [opening = '', fence = ''] = /^(`{3,})(?:markdown|md|text)?[^\S\n]*\n/i.exec(text) ?? [];
   if (!fence || !text.endsWith(fence)) return null;
   const inside = text.slice(opening.length, -fence.length);
 
@@ -52,7 +52,7 @@ export const looksLikeSource = (text: string) => SIGNS_OF_SOURCE.test(text) || h
  * holds fences, such as a program with an example of its use, stays whole.
  */
 export function wholeDocument(body: string, type?: ArtifactType): string {
-  const whole = /^`{3,}(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
+  const whole = /^`{3,}(?:markdown|md|text)\s/i.test(body) && unwrapMarkdownFence(body);
   const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
   if (whole || !fenced) return whole || body;
 

@@ -209,6 +209,7 @@ test.each([
   ['prose around longer code stays', PROSE, PROSE],
   ['a fence around all of it goes', `\`\`\`markdown\n${PROSE}\n\`\`\``, PROSE],
   ['so does a longer one', IN_FENCE, PROSE],
+  ['and one for any text', `\`\`\`text\n${PROSE}\n\`\`\``, PROSE],
   ['an example stays beside its text', EXAMPLE, EXAMPLE],
   [
     'a first and a last fence are two',
