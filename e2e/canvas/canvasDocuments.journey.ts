@@ -310,7 +310,7 @@ test('a document is changed by a replacement, a rewrite and a new delivery, and 
   await expect(page.getByRole('tab')).toHaveCount(2);
   await askFromCanvas(page, 'Discard the list');
   await expect(page.getByText('The packing list is gone.')).toBeVisible();
-  await page.getByRole('button', { name: 'Open in canvas' }).nth(-2).click();
+  await page.getByRole('button', { name: 'Harbour logo' }).click();
   await expect(page.getByRole('heading', { name: 'Harbour logo' })).toBeVisible();
   await expect(page.getByRole('tab')).toHaveCount(0);
 });

@@ -89,7 +89,7 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await say(page, 'Make an oracle');
   await closeCanvas(page);
   const answer = await askAhead(page, 'A logo, please');
-  await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+  await page.getByRole('button', { name: 'Harbour oracle' }).click();
   const question = canvasPage(page, 'Harbour oracle').getByRole('textbox');
   await question.fill('Who has the key?');
   await page.emulateMedia({ colorScheme: 'dark' });
@@ -157,7 +157,7 @@ test('a document that is deleted stays under the hands of who writes in it, and 
   await say(page, 'Write a document');
   await closeCanvas(page);
   const answer = await askAhead(page, 'Discard the list');
-  await page.getByRole('button', { name: 'Open in canvas' }).nth(1).click();
+  await page.getByRole('button', { name: 'Open in canvas' }).first().click();
   await putCursorAtEnd(page, 'code');
   await writeThrough(page, async () => {
     const saved = page.waitForRequest(

@@ -24,6 +24,8 @@ export const queryKeys = {
     folderDefaults: (folderId: string) => key('chats', 'folders', folderId, 'defaults'),
     inFolder: (folderId: string) => key('chats', 'folders', folderId, 'chats'),
   },
+  /** What the device remembers of the pictures in a chat. */
+  heldMedia: (chatId: string | null | undefined) => key('heldMedia', chatId),
   recipes: {
     all: key('recipes'),
     list: (filters: object = {}) => key('recipes', 'list', filters),

@@ -2,6 +2,7 @@ import CirclePlay from 'lucide-react-native/icons/circle-play';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
+import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
@@ -17,17 +18,17 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useCanvas } from './CanvasProvider';
+import { usePageOfReply } from './PageOfReply';
 
 type Props = ReplyToOpen & {
   /** For the last message: if it delivered a document, its project opens once by itself. */
   autoRecover?: boolean;
-  /** Whether a page may open by itself. */
-  mayOpenPages: () => boolean;
+  getOccasion: () => Occasion;
   /** Keeps what follows the button away from it. */
   gap?: ReactNode;
 };
 
-/** Under a finished reply. It is there when the reply has anything that the canvas can show. */
+/** Under a finished reply that has anything for the canvas, but for a page: that has a row. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (
@@ -36,10 +37,11 @@ export function OpenInCanvasButton(props: Props) {
 }
 
 function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
-  const { canvas, autoRecover, mayOpenPages, gap, ...reply } = props;
+  const { canvas, autoRecover, getOccasion, gap, ...reply } = props;
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
+  const page = usePageOfReply(canvas, reply);
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
   const hasDocument = attachments?.some(attachmentSuggestsCanvasRecover) ?? false;
   const hasContent = hasDocument || hasCanvasUpdate(content) || sanitizeForCanvas(content) !== '';
@@ -51,7 +53,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
   // Not before the stored tabs are there: one of them may be the project, with the user's edits.
   const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
   const recover = useEffectEvent((signal: AbortSignal) =>
-    recoverReplyProject(canvas, reply, mayOpenPages(), signal),
+    recoverReplyProject(canvas, reply, getOccasion(), signal),
   );
   useEffect(() => {
     const attempt = new AbortController();
@@ -65,7 +67,7 @@ function OpenInCanvasSession(props: Props & { canvas: CanvasController }) {
     if (edited !== null) takeEdit();
   }, [edited]);
 
-  if (!isShown) return null;
+  if (!isShown || page) return null;
   return (
     <>
       <Button

@@ -1,27 +1,37 @@
-import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
+import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
 import { isPage } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { openReplyInCanvas } from '@/canvas/stores/openInCanvas';
-import { AttachmentRow } from '@/chat/messages/components/attachments/AttachmentRow';
+import { FileRow } from '@/chat/messages/components/attachments/FileRow';
+import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useCanvas } from './CanvasProvider';
+import { artifactIcon } from './artifactIcon';
 
-/** The page that a reply has made, by its title: it may not have opened by itself. */
-export function PageOfReply(reply: ReplyToOpen) {
-  const canvas = useCanvas();
-  // A file has a row of its own.
-  return canvas && !reply.attachments?.length ? <Page canvas={canvas} reply={reply} /> : null;
+/** The page that a reply has made, or announces. Its row opens it: it may not have opened by itself. */
+export function usePageOfReply(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
+  const tab = useStore(canvas.state, ({ workspace }) => findCanvasTabForMessage(messageId, workspace));
+  return tab && isPage(tab.type) ? tab : findAnnouncedPage(content);
 }
 
-function Page({ canvas, reply }: { canvas: CanvasController; reply: ReplyToOpen }) {
-  const { content, messageId } = reply;
-  const tab = useStore(canvas.state, ({ workspace }) => findCanvasTabForMessage(messageId, workspace));
+export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: CanvasController }) {
+  const page = usePageOfReply(canvas, reply);
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
-  const page = tab ?? (content.includes('[CANVAS_OPEN') ? parseCanvasOpen(content) : null);
-  if (!page || !isPage(page.type)) return null;
-  const attachment = { type: 'file', url: '', name: page.title ?? '', mimeType: 'text/html' } as const;
-  return <AttachmentRow attachment={attachment} isUser={false} isBusy={isBusy} onPress={() => open()} />;
+  const { typeLabels } = useCopy(getCanvasToolbarCopy);
+  return (
+    page && (
+      <FileRow
+        icon={artifactIcon(page.type)}
+        name={page.title}
+        details={typeLabels[page.type]}
+        endIcon={ExternalLink}
+        isBusy={isBusy}
+        onPress={() => open()}
+      />
+    )
+  );
 }

@@ -27,7 +27,7 @@ onUserChange(() => {
 });
 
 const open = (artifact: CanvasArtifact, occasion: Occasion) =>
-  mayOpen(artifact.type, occasion) ? chatCanvas.openArtifact(artifact) : chatCanvas.putAside(artifact);
+  mayOpen(artifact, occasion) ? chatCanvas.openArtifact(artifact) : chatCanvas.putAside(artifact);
 
 const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 

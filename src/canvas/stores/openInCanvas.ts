@@ -1,4 +1,4 @@
-import { mayOpen } from '@/canvas/data/replies/mayOpen';
+import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -40,13 +40,13 @@ export const openCodeInCanvas: OpenInCanvas = (block) => {
 export async function recoverReplyProject(
   canvas: CanvasController,
   reply: ReplyToOpen,
-  mayOpenPages: boolean,
+  occasion: Occasion,
   signal: AbortSignal,
 ) {
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
-  if (mayOpen(artifact.type, { mayOpenPages })) canvas.openArtifact(artifact);
+  if (mayOpen(artifact, occasion)) canvas.openArtifact(artifact);
   else canvas.putAside(artifact);
 }

@@ -1,15 +1,8 @@
-import Code from 'lucide-react-native/icons/code';
-import FileCode from 'lucide-react-native/icons/file-code';
-import FileText from 'lucide-react-native/icons/file-text';
-import GitBranch from 'lucide-react-native/icons/git-branch';
-import Globe from 'lucide-react-native/icons/globe';
-import Image from 'lucide-react-native/icons/image';
-import Terminal from 'lucide-react-native/icons/terminal';
 import X from 'lucide-react-native/icons/x';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { artifactIcon } from '@/canvas/components/artifactIcon';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
-import type { ArtifactType } from '@/canvas/data/artifactType';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -18,21 +11,11 @@ import { haptics } from '@/services/device/system/haptics';
 import { shorten } from '@/services/shorten';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
-
-const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
-  html: Globe,
-  react: FileCode,
-  javascript: Terminal,
-  python: Terminal,
-  svg: Image,
-  mermaid: GitBranch,
-  markdown: FileText,
-};
 
 /** So much of the tab before the active one stays in view. */
 const LEAD = 40;
@@ -120,7 +103,7 @@ function Tab({ id, title, type, isActive, isNew, onSwitchTab, onCloseTab }: TabP
           onLongPress={offerToClose}
           style={[styles.tab, isActive && styles.beforeClose]}
         >
-          <Icon source={ICONS[type] ?? Code} size={12} color={color} />
+          <Icon source={artifactIcon(type)} size={12} color={color} />
           <Text
             size={12}
             weight={isActive ? 'semiBold' : undefined}

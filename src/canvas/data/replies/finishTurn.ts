@@ -31,7 +31,7 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (tab && hasCanvasUpdate(reply.response))
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayRun: mayOpen(tab.type, reply),
+      mayRun: mayOpen({ type: tab.type, code: reply.response }, reply),
       isLate: false,
     });
 

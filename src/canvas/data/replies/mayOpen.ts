@@ -1,9 +1,12 @@
 import type { ArtifactType } from '../artifactType';
+import type { CanvasArtifact } from '../workspace/canvasTabs';
 
 /** What is known of the turn that made a document. */
 export type Occasion = {
   /** It got nothing that others may have written, or a press has asked for pages. */
   mayOpenPages: boolean;
+  /** It got the user's mail, or what they have sent along: what a foreign host would send is fetched by a press. */
+  holdsForeign?: boolean;
   /** When the chat is set to a mode, and not to one model. */
   aiMode: string | null;
 };
@@ -13,7 +16,14 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 
 /**
  * Whether it may open by itself. What is typed into a page can leave it, in the address of a picture for example: so one
- * that a stranger's text may have asked for waits for a press. Other documents run nothing.
+ * that a stranger's text may have asked for waits for a press. Other documents run nothing, but the canvas draws a
+ * diagram with whatever HTML it holds, and fetches the pictures of a text.
  */
-export const mayOpen = (type: ArtifactType, { mayOpenPages }: Pick<Occasion, 'mayOpenPages'>) =>
-  mayOpenPages || !isPage(type);
+export function mayOpen(
+  { type, code }: Pick<CanvasArtifact, 'type' | 'code'>,
+  { mayOpenPages, holdsForeign = false }: Omit<Occasion, 'aiMode'>,
+) {
+  if (mayOpenPages) return true;
+  const draws = ['![', '```mermaid'].some((sign) => code.includes(sign));
+  return !isPage(type) && type !== 'mermaid' && !(holdsForeign && draws);
+}

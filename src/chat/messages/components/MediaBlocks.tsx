@@ -1,5 +1,8 @@
+import Download from 'lucide-react-native/icons/download';
 import { StyleSheet, View } from 'react-native';
 import { planBelongsToChat, useHarnessPlanState } from '@/chat/activity/stores/harnessPlan';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { AudioPlayer } from '@/media/components/AudioPlayer';
 import { MediaGenerationPlaceholder } from '@/media/components/placeholders/MediaGenerationPlaceholder';
 import { MusicGenerationPlaceholder } from '@/media/components/placeholders/MusicGenerationPlaceholder';
@@ -8,36 +11,71 @@ import { VideoPlayer } from '@/media/components/VideoPlayer';
 import { YouTubeEmbed } from '@/media/components/YouTubeEmbed';
 import { aspectLabelToRatio, normalizeAspectLabel } from '@/media/data/mediaFrame';
 import { isMediaPlaceholderCompact } from '@/media/data/mediaPlaceholder';
+import { siteName } from '@/services/urls';
+import { imageAttributionDomain } from '../data/imageAttribution';
 import type { MessageMedia, PendingMedia } from '../data/media';
 import { GeneratedImagesGrid } from './images/GeneratedImagesGrid';
 import { InlineImageGallery } from './images/InlineImageGallery';
+import { SiteRow } from './images/SiteRow';
+import { useHeldMedia } from './images/useHeldMedia';
 
 type Reply = { chatId?: string | null; isStreaming?: boolean };
 
+type Medium = { url: string; coverImageUrl?: string | null };
+
+/** What is fetched to show it. */
+const addressesOf = ({ url, coverImageUrl }: Medium) => (coverImageUrl ? [url, coverImageUrl] : [url]);
+
+type MediaBlocksProps = Reply & {
+  media: MessageMedia;
+  /** What a foreign host would send is fetched by a press. */
+  holdsForeign: boolean;
+};
+
 /** All that a reply shows and plays, above its text. */
-export function MediaBlocks({ media, chatId, isStreaming }: Reply & { media: MessageMedia }) {
+export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaBlocksProps) {
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
+  const { text } = useCopy(getChatSecondaryCopy);
+  const pictures = [...generatedImages, ...inlineImages];
+  const foreign = [...pictures, ...videos, ...audios]
+    .flatMap(addressesOf)
+    .filter((address) => imageAttributionDomain(address) !== null);
+  const { waiting, fetch } = useHeldMedia(chatId, foreign, holdsForeign);
+  if (!waiting) return null;
+
+  const free = <Kind extends Medium>(list: Kind[]) =>
+    list.filter((medium) => !addressesOf(medium).some((address) => waiting.includes(address)));
+  const isPicture = (domain: string) => pictures.some(({ url }) => siteName(url) === domain);
   return (
     <>
+      {[...new Set(waiting.map((address) => siteName(address) ?? ''))].map((domain) => (
+        <SiteRow
+          key={domain}
+          name={isPicture(domain) ? text('media.imageFrom', { domain }) : domain}
+          endIcon={Download}
+          role="button"
+          onPress={() => void fetch(waiting.filter((address) => siteName(address) === domain))}
+        />
+      ))}
       {/* A reply that has ended makes nothing any more, whatever it has announced. */}
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
       )}
-      <GeneratedImagesGrid images={generatedImages} chatId={chatId} />
-      <InlineImageGallery images={inlineImages} chatId={chatId} />
+      <GeneratedImagesGrid images={free(generatedImages)} chatId={chatId} />
+      <InlineImageGallery images={free(inlineImages)} chatId={chatId} />
       {youtubeVideos.map(({ videoId, url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same video twice.
         <View key={`${index} ${videoId}`} style={styles.block}>
           <YouTubeEmbed videoId={videoId} url={url} />
         </View>
       ))}
-      {videos.map(({ url }, index) => (
+      {free(videos).map(({ url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same video twice.
         <View key={`${index} ${url}`} style={styles.block}>
           <VideoPlayer url={url} showControls chatId={chatId} />
         </View>
       ))}
-      {audios.map((audio) => (
+      {free(audios).map((audio) => (
         <View key={audio.url} style={styles.block}>
           <AudioPlayer {...audio} chatId={chatId} />
         </View>

@@ -1,7 +1,9 @@
-import type { RefObject } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import { View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
+import { replaceSource } from '@/canvas/data/replies/announcedPage';
 import { openCodeInCanvas } from '@/canvas/stores/openInCanvas';
+import { INSERT } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { StreamingCursor } from '@/markdown/components/StreamingCursor';
 import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';
@@ -31,17 +33,23 @@ type MessageContentProps = {
   /** Where the reasoning shows elsewhere. */
   hideReasoning?: boolean;
   planInterview?: InterviewInReply;
+  /** The page in the text: its row stands in the place of its source. */
+  page?: { body: string; row: ReactNode } | null;
+  /** What a foreign host would send is fetched by a press. */
+  holdsForeign?: boolean;
   textStart?: RefObject<View | null>;
   messageId?: string;
   chatId?: string | null;
 };
 
 /** The body of a reply. */
-export function MessageContent({ textStart, ...props }: MessageContentProps) {
+export function MessageContent({ textStart, page, ...props }: MessageContentProps) {
   const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId, isWaiting } = props;
+  const { holdsForeign = false } = props;
   const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
-  const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
+  const text = page ? replaceSource(reading.text, page, `\`\`\`${INSERT}\n\`\`\``) : reading.text;
+  const { queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
 
@@ -60,7 +68,9 @@ export function MessageContent({ textStart, ...props }: MessageContentProps) {
           interview={planInterview}
         />
       )}
-      {hasMedia(media) && <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} />}
+      {hasMedia(media) && (
+        <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} holdsForeign={holdsForeign} />
+      )}
       {!isStreaming && text && canSelectInline(text) ? (
         <SelectableMessageText markdown={text} />
       ) : (
@@ -70,6 +80,7 @@ export function MessageContent({ textStart, ...props }: MessageContentProps) {
           sources={sources}
           messageId={messageId}
           openInCanvas={hasCanvas ? openCodeInCanvas : undefined}
+          insert={page?.row}
         >
           {text}
         </StableMarkdown>

@@ -1,4 +1,5 @@
 import type { ChatMessage } from './chatMessage';
+import { userMessageText } from './userMessageText';
 
 // What was pasted since the app's start: somebody else may have written it.
 
@@ -36,16 +37,25 @@ export function notePastedFile(content: string) {
 /** As if their texts had been sent. */
 export const textsOfPastedFiles = () => pastedFiles;
 
-/** What the user typed of a message's text, before, behind and within what they pasted. */
-export function typedIn(text: string, { createdAt = startedAt }: ChatMessage): string {
-  // Nobody remembers how an older message was written.
-  if (createdAt < startedAt) return '';
-  let typed = '';
+/** Nobody remembers how an older message was written. */
+export const isRemembered = ({ createdAt = startedAt }: ChatMessage) => createdAt >= startedAt;
+
+const known = new WeakMap<ChatMessage, boolean>();
+
+/** Whether something in a message may have been pasted. All of one line may have been dictated. */
+export function holdsPasted(message: ChatMessage): boolean {
+  const isKnown = known.get(message);
+  if (isKnown !== undefined) return isKnown;
+  const text = userMessageText(message.content);
   let pastedEnd = 0;
+  let isTyped = false;
   for (let place = 0; place < text.length; place++) {
     if (pastedRuns.has(text.slice(place, place + RUN))) pastedEnd = place + RUN;
-    if (place >= pastedEnd) typed += text[place];
-    else if (!typed.endsWith('\n')) typed += '\n';
+    isTyped ||= place >= pastedEnd && /\S/.test(text.charAt(place));
   }
-  return typed.trim();
+  const isPasted = isRemembered(message)
+    ? pastedEnd > 0 && (isTyped || text.includes('\n'))
+    : text.includes('\n');
+  known.set(message, isPasted);
+  return isPasted;
 }

@@ -27,6 +27,7 @@ import {
 import { useVoiceWorkLabel } from '../stores/features/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { firstQuestionnaire } from '../stores/turn/interaction';
+import { occasionOf } from '../stores/turn/outcomes';
 import { useIsRunning, useIsWorking } from '../stores/turn/turn';
 import { ChatHistoryLoader, ChatHistoryNotice } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
@@ -156,6 +157,7 @@ function Row({ chat, chatId, message, last, isDocked, textStart }: RowProps) {
       onToggleRecipeExpand={(messageId) => toggleRecipeCard(chat, messageId)}
       onCopyMessage={copyText}
       onRetry={(replyId) => retryReply(chat, replyId)}
+      occasionOf={(replyId) => occasionOf(chat, { replyId })}
       onMessageLongPress={(pressed) => openMessageActions(chat, pressed)}
       onOpenSaveOutput={(reply) => openSaveOutput(chat, reply)}
       saveOutputMessageId={isBeingSaved ? id : null}

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import type { ComponentProps, RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { joinConnections, readAgentReply } from '@/chat/messages/data/agentReply';
@@ -19,6 +19,7 @@ const ConnectCard = lazyPart(() => import('@/marketplace/components/apps/Connect
 type AgentMessageContentProps = {
   message: ChatMessage;
   chatId?: string | null;
+  page?: ComponentProps<typeof MessageContent>['page'];
   textStart?: RefObject<View | null>;
   /** Nothing of the reply is there yet, and no card waits for the user. */
   isWorking: boolean;
@@ -26,7 +27,7 @@ type AgentMessageContentProps = {
 
 /** The reply of a turn that works with the user's apps. */
 export function AgentMessageContent(props: AgentMessageContentProps) {
-  const { message, chatId, textStart, isWorking } = props;
+  const { message, chatId, page, textStart, isWorking } = props;
   const { colors } = useTheme();
   const copy = useCopy(getIosChatRuntimeCopy);
   const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
@@ -59,7 +60,9 @@ export function AgentMessageContent(props: AgentMessageContentProps) {
           </Text>
         </View>
       ) : null}
-      {answer ? <MessageContent content={answer} chatId={chatId} textStart={textStart} /> : null}
+      {answer ? (
+        <MessageContent holdsForeign content={answer} page={page} chatId={chatId} textStart={textStart} />
+      ) : null}
       {joinConnections(message.authRequests ?? [], connections).map((request) => (
         <ConnectCard key={request.authUrl} authRequest={request} />
       ))}

@@ -1,8 +1,11 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useCanvas } from '@/canvas/components/CanvasProvider';
 import { OpenInCanvasButton } from '@/canvas/components/OpenInCanvasButton';
 import { PageOfReply } from '@/canvas/components/PageOfReply';
 import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
+import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { messageToPlainText } from '@/chat/messages/data/plainText';
@@ -32,6 +35,10 @@ export function AssistantReply(props: MessageViewProps) {
   const attachments = message.attachments?.filter(
     ({ type, url }) => type !== 'image' || !url || !content.includes(url),
   );
+  const canvas = useCanvas();
+  const reply = { content, messageId: message.id, chatId: currentChatId, attachments: message.attachments };
+  const pageRow = canvas && !isStreaming ? <PageOfReply canvas={canvas} {...reply} /> : null;
+  const announced = pageRow && findAnnouncedPage(content);
 
   return (
     <View style={styles.reply}>
@@ -40,7 +47,11 @@ export function AssistantReply(props: MessageViewProps) {
         personaAccent={liveMetadata?.personaAccent}
         onLongPress={onMessageLongPress && (() => onMessageLongPress(message))}
       />
-      <ReplyBody {...props} isWorking={isStreaming && !content.trim() && !pendingCard} />
+      <ReplyBody
+        {...props}
+        isWorking={isStreaming && !content.trim() && !pendingCard}
+        page={announced && { ...announced, row: pageRow }}
+      />
       {message.failure && !isStreaming ? (
         <Text selectable size={13} lineHeight={19} color="destructive">
           {message.failure}
@@ -51,14 +62,7 @@ export function AssistantReply(props: MessageViewProps) {
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
       ) : null}
-      {!isStreaming && (
-        <PageOfReply
-          content={content}
-          messageId={message.id}
-          chatId={currentChatId}
-          attachments={message.attachments}
-        />
-      )}
+      {!announced && pageRow}
       {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
       {!isStreaming && !message.outgoing && <ReplyFooter {...props} />}
       {pendingCard}
@@ -75,9 +79,11 @@ function ReplyBody({
   pendingCard,
   isWaiting,
   planInterview,
+  holdsForeign,
   textStart,
   isWorking,
-}: MessageViewProps & { isWorking: boolean }) {
+  page,
+}: MessageViewProps & Pick<ComponentProps<typeof MessageContent>, 'page'> & { isWorking: boolean }) {
   const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
     message;
   const status = isLastMessage ? harnessStatus : null;
@@ -88,6 +94,7 @@ function ReplyBody({
       <AgentMessageContent
         message={message}
         chatId={currentChatId}
+        page={page}
         textStart={textStart}
         isWorking={isWorking}
       />
@@ -112,6 +119,8 @@ function ReplyBody({
         isWaiting={isWaiting}
         hideReasoning
         planInterview={planInterview}
+        holdsForeign={holdsForeign}
+        page={page}
         textStart={textStart}
         messageId={id}
         chatId={currentChatId}
@@ -157,7 +166,7 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
-          mayOpenPages={props.mayOpenPages}
+          getOccasion={() => props.occasionOf(id)}
           gap={<ActionGap />}
         />
       }

@@ -17,7 +17,11 @@ const reply: ChatMessage = {
 async function show(messages: ChatMessage[], props: Partial<ChatMessageRowProps> = {}) {
   const store = createChatMessageStore(messages);
   const draws: string[] = [];
-  const actions = { onCopyMessage: jest.fn(), onRetry: jest.fn() };
+  const actions = {
+    onCopyMessage: jest.fn(),
+    onRetry: jest.fn(),
+    occasionOf: () => ({ mayOpenPages: true, aiMode: null }),
+  };
   await renderUi(
     <View>
       {messages.map((message) => (

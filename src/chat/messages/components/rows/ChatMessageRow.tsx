@@ -1,8 +1,9 @@
 import { memo, type ReactNode, type RefObject } from 'react';
 import type { View } from 'react-native';
+import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
-import { hasOthersTexts } from '@/chat/messages/data/othersTexts';
+import { knewLetters } from '@/chat/messages/data/othersTexts';
 import { plainTextOf } from '@/chat/messages/data/plainText';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
@@ -43,6 +44,8 @@ export type ChatMessageRowProps = {
   onCopyMessage: (text: string) => unknown;
   /** Gets the id of the reply that failed: its place in the list on screen isn't that in the store. */
   onRetry: (messageId: string) => void;
+  /** On which depends what of a reply may open by itself. */
+  occasionOf: (replyId: string) => Occasion;
   onMessageLongPress?: (message: ChatMessage) => void;
   onOpenSaveOutput?: (message: ChatMessage) => void;
   /** The message that is being saved to contexts. */
@@ -64,14 +67,14 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale, useToday());
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
   const { text } = useCopy(getChatScreenCopy);
-  const mayOpenPages = () => !hasOthersTexts(message.id, messageStore.getMessages());
+  const holdsForeign = message.role === 'assistant' && knewLetters(message, messageStore.getMessages());
   return (
     <>
       <SpokenHeading level={2}>
         {text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
       </SpokenHeading>
       <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
-        <Message {...props} message={message} timestamp={timestamp} mayOpenPages={mayOpenPages} />
+        <Message {...props} message={message} timestamp={timestamp} holdsForeign={holdsForeign} />
       </FailsAlone>
     </>
   );
@@ -88,6 +91,6 @@ function PlainMessage({ message }: { message: ChatMessage }) {
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
-  /** Whether a page that the reply brings may open by itself. */
-  mayOpenPages: () => boolean;
+  /** What a foreign host would send for the reply is fetched by a press. */
+  holdsForeign: boolean;
 };

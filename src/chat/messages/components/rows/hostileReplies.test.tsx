@@ -15,7 +15,11 @@ afterAll(() => noteSignedInUser(null));
 async function show(content: string) {
   const isAgentMessage = content.includes(NARRATION_END);
   const item: ChatMessage = { id: 'reply', role: 'assistant', content, isAgentMessage };
-  const actions = { onCopyMessage: jest.fn(), onRetry: jest.fn() };
+  const actions = {
+    onCopyMessage: jest.fn(),
+    onRetry: jest.fn(),
+    occasionOf: () => ({ mayOpenPages: false, aiMode: null }),
+  };
   const store = createChatMessageStore([item]);
   const user = await signInNewUser({ connectedApps: true });
   await renderUi(<ChatMessageRow item={item} messageStore={store} isLastMessage {...actions} />, { user });

@@ -1,4 +1,5 @@
 import { changeProse, findFencedCode } from '@/markdown/data/fencedCode';
+import { NARRATION_END } from '../chatMessage';
 
 /** What a model writes for itself, when it gets into its answer: thoughts, and calls of tools. */
 export type Working = { start: number; end: number; thought: string; isOpen: boolean; isLoneEnd?: true };
@@ -47,8 +48,12 @@ export function takeWorkings(text: string, note: (thought: string) => void, isSt
   return rest + text.slice(position);
 }
 
-/** What a reply tells its reader. A document that it announces stays as it is, and thoughts announce none. */
-export function answerOf(reply: string): string {
+/**
+ * What a reply tells its reader: not what an agent told of its work before. A document that it announces stays as it
+ * is, and thoughts announce none.
+ */
+export function answerOf(content: string): string {
+  const reply = content.split(NARRATION_END).at(-1) ?? '';
   const thoughts = findWorkings(reply).filter(({ isOpen, isLoneEnd }) => !isOpen && !isLoneEnd);
   const isThought = (at: number) => thoughts.some(({ start, end }) => start <= at && at < end);
   const tags = [...reply.matchAll(/\[CANVAS_OPEN/gi)];

@@ -1,8 +1,9 @@
+import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { hasOthersTexts } from '@/chat/messages/data/othersTexts';
+import { knewLetters, mayOpenPages } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
@@ -15,6 +16,7 @@ import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, storedChatIdOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { canvasCode } from '../features/canvasCode';
+import type { Parcel } from '../send/parcel';
 import { whyCutShort } from './cutShort';
 import { endTurn } from './endTurn';
 import { closeQuestionnaire, openQuestionnaire } from './interaction';
@@ -61,13 +63,23 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
 }
 
 /** On which depends what may open by itself. */
-export function occasionOf(chat: ChatSession, { parcel, replyId }: Turn) {
+export function occasionOf(
+  chat: ChatSession,
+  { replyId, parcel }: { replyId: string; parcel?: Parcel },
+): Occasion {
   const { contexts, meetings } = parcel?.scope ?? chat.scope.snapshot();
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
-  const isChosen = parcel?.message.recipe || parcel?.message.preset || aiMode === 'code';
-  const hasOthers =
-    contexts.length + meetings.length > 0 || hasOthersTexts(replyId, chat.messages.getMessages());
-  return { mayOpenPages: Boolean(isChosen) || !hasOthers, aiMode };
+  const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
+  const messages = chat.messages.getMessages();
+  const choices = {
+    isChosen: aiMode === 'code' || Boolean(parcel?.message.preset),
+    hasSources: contexts.length + meetings.length > 0,
+  };
+  return {
+    mayOpenPages: mayOpenPages(reply, messages, choices),
+    holdsForeign: knewLetters(reply, messages),
+    aiMode,
+  };
 }
 
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
