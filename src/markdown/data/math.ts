@@ -58,7 +58,13 @@ const forms: Form[] = [
     words: /\s\p{Lu}\p{L}|\p{Ll}{4}|\p{Lo}{2}|^[^\p{L}\d]*$/u,
   },
   // But "Dear \[Your Name\], see \[1, 2\]".
-  { begin: /(?<!\w)\\\[/, end: /\\\]/, next: /\\\[/, isBlock: true, words: /^[\d\s,–-]+$|\p{L}{3}/u },
+  {
+    begin: /(?<!\w)\\\[|\\\[(?=[\s\\])/,
+    end: /\\\]/,
+    next: /\\\[/,
+    isBlock: true,
+    words: /^[\d\s,–-]+$|\p{L}{3}/u,
+  },
   // "H\(_2\)O", but "wiki/Spline_\(maths\)".
   { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, next: /\\\(/, words: SENTENCE },
   // The lists of TeX are no formulas.
@@ -184,34 +190,40 @@ const begunIn = (tex: string, source: string) =>
 /** What these signs mean hangs on the next: "US$" and "$n$t". */
 const UNDECIDED = /(?:\$+(?:\s|\p{Ll}{1,4})?)?(?:\\[a-z]*(?:\{\w*)?)?$/u;
 
-/**
- * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still
- * growing, an expression that hasn't ended is held back.
- */
+/** The formulas of a text, and where one begins, in a text that is still growing, whose end hasn't come. */
+export function findFormulas(text: string, isGrowing: boolean) {
+  const found: (Formula & { start: number })[] = [];
+  if (!/[$\\]|\[\s/.test(text)) return { found, end: text.length };
+
+  const decided = isGrowing ? text.replace(UNDECIDED, '') : text;
+  nextSign.lastIndex = 0;
+  for (let sign = nextSign.exec(text); sign; sign = nextSign.exec(text)) {
+    const start = sign.index;
+    const formula = readFormula(decided, start);
+    if (isGrowing && (formula?.isOpen || start >= decided.length)) return { found, end: start };
+    if (!formula?.expression) continue;
+    found.push({ ...formula, start });
+    nextSign.lastIndex = start + formula.source.length;
+  }
+  return { found, end: text.length };
+}
+
+/** Takes the math out of a text, so that nothing in it is read as markdown. */
 export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
-  if (!/[$\\]|\[\s/.test(text)) return { processedContent: text, expressions: [] };
-
-  const decided = isStreaming ? text.replace(UNDECIDED, '') : text;
+  const { found, end } = findFormulas(text, isStreaming);
   let processedContent = '';
   let read = 0;
-  nextSign.lastIndex = 0;
-  for (let found = nextSign.exec(text); found; found = nextSign.exec(text)) {
-    const { index } = found;
-    const formula = readFormula(decided, index);
-    if (isStreaming && (formula?.isOpen || index >= decided.length)) {
-      text = text.slice(0, index);
-      break;
-    }
-    if (!formula?.expression) continue;
-    const { source, expression, isBlock } = formula;
+  for (const { start, source, expression, isBlock } of found) {
     const id = idOf(source);
     expressions.set(id, { id, expression, isBlock, source });
-    processedContent += `${text.slice(read, index)}%%MATH_${id}%%`;
-    read = index + source.length;
-    nextSign.lastIndex = read;
+    processedContent += `${text.slice(read, start)}%%MATH_${id}%%`;
+    read = start + source.length;
   }
-  return { processedContent: processedContent + text.slice(read), expressions: [...expressions.values()] };
+  return {
+    processedContent: processedContent + text.slice(read, end),
+    expressions: [...expressions.values()],
+  };
 }
 
 /** The text with everything changed but its math, which stays as it was written. */

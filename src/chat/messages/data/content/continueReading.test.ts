@@ -13,6 +13,8 @@ const paragraphs = [
   '\n```\nopen code\n\nwithout an end\n',
   '$$\nx^2\n$$ and $y$, for 5$',
   '\n$$\nx = 1\n\ny = 2\n$$\n',
+  '\n\\begin{align}\nx &= 1\n\ny &= 2\n\\end{align}\n',
+  '- Lupa $$ – pizza',
   `[CITATIONS:${sources}]`,
   `Text [RAG_CITATIONS:${sources}] around [MEETING_CITATIONS:[{"content":"Hello"}]]`,
   '[SEARCH_QUERIES:["tides","moon ]"]]',

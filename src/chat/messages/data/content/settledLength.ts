@@ -1,4 +1,5 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
+import { findFormulas } from '@/markdown/data/math';
 import { findAnnouncedCode } from './announcedCode';
 import { findServiceMarkers } from './halfMarker';
 import { findWorkings } from './workings';
@@ -11,22 +12,26 @@ const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
 
-/** Those that stand apart may have empty lines. */
-const FORMULA = /\$\$[\s\S]{0,4000}?(?:\$\$|$)|\\\[(?:(?!\\\[)[\s\S]){0,4000}?(?:\\\]|$)/g;
-const findFormulas = (text: string) =>
-  [...text.matchAll(FORMULA)].map(({ 0: formula, index: start }) => ({ start, end: start + formula.length }));
+type Part = { start: number; end: number };
+
+/** Formulas that stand apart may have empty lines. */
+function findMath(text: string, code: Part[]): Part[] {
+  const prose = code.reduce(
+    (rest, { start, end }) => rest.slice(0, start) + ' '.repeat(end - start) + rest.slice(end),
+    text,
+  );
+  const { found, end } = findFormulas(prose, true);
+  const whole = found.map(({ start, source }) => ({ start, end: start + source.length }));
+  return [...whole, { start: end, end: text.length }];
+}
 
 /** How much of a growing text can be read once and for all. */
 export function settledLength(text: string): number {
   const rest = withBlankMarkers(text).replace(BARE_NOTE, (note, at) => blanksAt(text, at, note.length));
   const block = rest.search(BLOCK);
   const limit = block < 0 ? rest.length : block;
-  const whole = [
-    ...findFencedCode(rest),
-    ...findAnnouncedCode(text),
-    ...findWorkings(text),
-    ...findFormulas(text),
-  ];
+  const code = findFencedCode(rest);
+  const whole = [...code, ...findAnnouncedCode(text), ...findWorkings(text), ...findMath(rest, code)];
   const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
   return ends.findLast((at) => at <= limit && !whole.some(({ start, end }) => start < at && at <= end)) ?? 0;
 }
