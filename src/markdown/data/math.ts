@@ -1,3 +1,5 @@
+import { COMMAND, formulaForms, LOOKS_LIKE_MATH, SENTENCE } from './formulaForms';
+
 export type MathExpression = {
   id: string;
   /** As TeX, without its delimiters. */
@@ -14,81 +16,6 @@ export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 /** About how many things an expression draws, which is what drawing it costs. */
 export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
 
-type Form = {
-  begin: RegExp;
-  end: RegExp;
-  /** Begins another one, so that this one has no end. */
-  next: RegExp;
-  isBlock?: boolean;
-  /** The signs belong to the formula, and may stand in each other. */
-  isTex?: boolean;
-  /** Stands between signs that mean themselves, unless `proof` makes a formula of it. */
-  words?: RegExp;
-  proof?: RegExp;
-};
-
-const SENTENCE = /\p{L}{2} \p{L}{2}/u;
-const LOOKS_LIKE_MATH = /[\\=^_]| \+ /;
-const COMMAND = /\\[a-z]{2}/;
-
-/** The ways in which replies write formulas. A new one comes with the reply that needs it. */
-const forms: Form[] = [
-  // "H$_2$O" and "3$\times$3".
-  { begin: /(?<!\$)\$(?=\\|[_^](?!_))/, end: /(?<=[^\s$])\$(?!\$)/, next: /\$/ },
-  // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)".
-  {
-    begin: /(?<![\w\p{Nd}$])\$(?![\s$,;:)/]|[.!?]\s)/u,
-    end: /(?<=[^\s$])(?<!(?:\b[A-Z]{1,3}|[^\w)}])(?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
-    next: /\$/,
-    words: SENTENCE,
-  },
-  // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
-  {
-    begin: /(?<![\w\p{Nd}$]|\d\s)\$(?!\S)/u,
-    end: /(?<=\s)\$(?!\s?\d|\w)/,
-    next: /\$/,
-    words: /\p{L}{2}|\d,? \p{L}/u,
-  },
-  // But "$$ – Thai" and "($$)" tell how dear a restaurant is.
-  {
-    begin: /(?<!\$)\$\$(?!\$|\s*[,;:)·–—]|\s+\|)/,
-    end: /\$\$(?!\$)/,
-    next: /\$\$/,
-    isBlock: true,
-    words: /\s\p{Lu}\p{L}|\p{Ll}{4}|\p{Lo}{2}|^[^\p{L}\d]*$/u,
-  },
-  // But "Dear \[Your Name\], see \[1, 2\]".
-  {
-    begin: /(?<!\w)\\\[|\\\[(?=[\s\\])/,
-    end: /\\\]/,
-    next: /\\\[/,
-    isBlock: true,
-    words: /^[\d\s,–-]+$|\p{L}{3}/u,
-  },
-  // "H\(_2\)O", but "wiki/Spline_\(maths\)".
-  { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, next: /\\\(/, words: SENTENCE },
-  // The lists of TeX are no formulas.
-  {
-    begin: /\\begin\{(?!itemize|enumerate)\w+\*?\}/,
-    end: /\\end\{\w+\*?\}/,
-    next: /\\begin\{/,
-    isBlock: true,
-    isTex: true,
-  },
-  // Alone at the end of an answer.
-  { begin: /\\boxed\{/, end: /\}/, next: /\{/, isTex: true },
-  // What is left of "\[" and "\(" where somebody took the backslash for an escape.
-  {
-    begin: /(?<![^\n])\[(?!\S)/,
-    end: /(?<=\s)\](?![^\n])/,
-    next: /\n\[/,
-    isBlock: true,
-    words: /^/,
-    proof: COMMAND,
-  },
-  { begin: /\((?![^ ])/, end: /(?<= )\)/, next: /\( /, words: /^/, proof: COMMAND },
-];
-
 const either = (...patterns: RegExp[]) => patterns.map(({ source }) => source).join('|');
 
 /** In code nothing is math. */
@@ -97,14 +24,17 @@ const CODE = either(
   /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\k<ticks>(?!`)/,
 );
 const ESCAPED = /\\[\s\S]?/;
-const nextSign = new RegExp(`${CODE}|${either(...forms.map(({ begin }) => begin), /\$+/, ESCAPED)}`, 'gmu');
+const nextSign = new RegExp(
+  `${CODE}|${either(...formulaForms.map(({ begin }) => begin), /\$+/, ESCAPED)}`,
+  'gmu',
+);
 
 /** Code, bold text and links stand in no formula. */
 const NO_MATH = /`|(?<![{^])\*\*|\]\(\w+:/;
 /** Here another paragraph, item or row of a table begins. */
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
-const readers = forms.map(({ begin, end, next, ...form }) => {
+const readers = formulaForms.map(({ begin, end, next, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
     // It may hold formulas of its own: "\text{if $x$}".
