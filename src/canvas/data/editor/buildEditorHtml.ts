@@ -12,7 +12,8 @@ body { margin: 0; background: var(--background); color: var(--foreground); font:
 /* In a long document, painting the blocks out of sight is half of what a key costs. */
 .tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }
 .tiptap > p:only-child:has(> .ProseMirror-trailingBreak:only-child)::before { content: var(--placeholder); float: inline-start; height: 0; color: var(--mutedForeground); }
-p, h1, h2, h3, h4, h5, h6 { unicode-bidi: plaintext; }
+/* Within a list or a table, each line would go to a side of its own. */
+.tiptap > * { unicode-bidi: plaintext; }
 p, ul, ol, blockquote, .block, .tableWrapper { margin: 0 0 12px; }
 h1 { margin: 24px 0 8px; font-size: 28px; line-height: 36px; }
 h2 { margin: 20px 0 6px; font-size: 22px; line-height: 30px; }
