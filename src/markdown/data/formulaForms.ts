@@ -19,24 +19,24 @@ export const COMMAND = /\\[a-z]{2}/;
 /** A new one comes only with a reply that needs it. */
 export const formulaForms: Form[] = [
   // "H$_2$O" and "3$\times$3".
-  { begin: /(?<!\$)\$(?=\\|[_^](?!_))/, end: /(?<=[^\s$])\$(?!\$)/, next: /\$/ },
+  { begin: /\$(?=\\|[_^](?!_))/, end: /(?<=[^\s$])\$(?!\$)/, next: /\$/ },
   // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)".
   {
-    begin: /(?<![\w\p{Nd}$])\$(?![\s$,;:)/]|[.!?]\s)/u,
+    begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
     end: /(?<=[^\s$])(?<!(?:\b[A-Z]{1,3}|[^\w)}])(?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
     next: /\$/,
     words: SENTENCE,
   },
   // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
   {
-    begin: /(?<![\w\p{Nd}$]|\d\s)\$(?!\S)/u,
+    begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u,
     end: /(?<=\s)\$(?!\s?\d|\w)/,
     next: /\$/,
     words: /\p{L}{2}|\d,? \p{L}/u,
   },
   // But "$$ – Thai" and "($$)" tell how dear a restaurant is.
   {
-    begin: /(?<!\$)\$\$(?!\$|\s*[,;:)·–—]|\s+\|)/,
+    begin: /\$\$(?!\$|\s*[,;:)·–—]|\s+\|)/,
     end: /\$\$(?!\$)/,
     next: /\$\$/,
     isBlock: true,

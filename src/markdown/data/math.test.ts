@@ -28,6 +28,7 @@ test.each([
   ['> $$\n> x\n> $$', '> «x»'],
   ['$\\text{Rate} = \\frac{\\$20}{\\$100}$', '<\\text{Rate} = \\frac{\\$20}{\\$100}>'],
   ['so $A = \\begin{pmatrix}\n1\n\\end{pmatrix}$.', 'so <A = \\begin{pmatrix}\n1\n\\end{pmatrix}>.'],
+  ['\\$$10x$, or \\$$\\frac{1}{2}$', '\\$<10x>, or \\$<\\frac{1}{2}>'],
   ['**Answer:** \\boxed{\\frac{1}{2}}', '**Answer:** <\\boxed{\\frac{1}{2}}>'],
   ['$17 mod 5 = 2$ and $Cost = Price + Tax$', '<17 mod 5 = 2> and <Cost = Price + Tax>'],
   // Prices, escapes, names and addresses are no math.

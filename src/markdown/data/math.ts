@@ -168,6 +168,8 @@ export function sparingMath(text: string, change: (rest: string) => string) {
 
 /** As it is written, the expression that begins at this place in a text without code. */
 export function mathAt(text: string, start: number): string | null {
+  // The second sign of two begins nothing, but "\$$x$" is a price.
+  if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;
   const formula = readFormula(text, start);
   return formula && !formula.isOpen ? formula.source : null;
 }
