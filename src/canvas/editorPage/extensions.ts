@@ -89,7 +89,11 @@ export const extensions = [
   ListMarkers,
   Image.configure({ inline: true, allowBase64: true }),
   TaskList,
-  TaskItem.configure({ nested: true }),
+  // The library's own label is English, and would turn an Arabic list around.
+  TaskItem.configure({
+    nested: true,
+    a11y: { checkboxLabel: ({ firstChild }) => firstChild?.textContent || '☐' },
+  }),
   TableKit.configure({ tableCell: false, tableHeader: false }),
   TableCell.extend(IN_A_CELL),
   TableHeader.extend(IN_A_CELL),
