@@ -27,6 +27,8 @@ export function LibraryProjectsSection({ search }: { search: string }) {
   if (shown.listing !== listing) setShown({ listing, count: STEP });
   const { count } = shown;
   const hidden = projects.length - count;
+  // A list that is read again stays in place, and what stands below it.
+  const isReading = query.isLoading || query.isPlaceholderData || query.isFetchingNextPage;
 
   function showMore() {
     setShown({ listing, count: count + STEP });
@@ -52,18 +54,23 @@ export function LibraryProjectsSection({ search }: { search: string }) {
         />
       </Row>
       <Card style={styles.box}>
-        {query.isError && !query.isFetching ? (
-          <ErrorState title={ui(LOAD_FAILED)} retryLabel={ui('Retry')} onRetry={reloadProjects} />
+        {query.isError && !isReading ? (
+          <ErrorState
+            title={ui(LOAD_FAILED)}
+            retryLabel={ui('Retry')}
+            retrying={query.isFetching}
+            onRetry={reloadProjects}
+          />
         ) : null}
         {projects.slice(0, count).map((project, index) => (
           <ProjectRow key={project.id} project={project} first={index === 0} />
         ))}
-        {projects.length === 0 && query.isSuccess && !query.isFetching ? (
+        {projects.length === 0 && query.isSuccess && !isReading ? (
           <Text size={14} color="mutedForeground" align="center" style={styles.none}>
             {ui(search ? 'No matching projects' : 'Your projects will appear here')}
           </Text>
         ) : null}
-        {query.isFetching ? (
+        {isReading ? (
           <ListSpinner />
         ) : moreLabel ? (
           <Button variant="plain" label={moreLabel} onPress={showMore} />

@@ -57,6 +57,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
   const queryKey = queryKeys.library.attached(chatId);
   const {
     data: projects,
+    isLoading,
     isFetching,
     isError,
     refetch,
@@ -79,8 +80,6 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
       void queryClient.invalidateQueries({ queryKey });
     },
   });
-  // What is read again changes nothing for who is at the list.
-  const isLoading = isFetching && !projects;
 
   function reload() {
     change.reset();
@@ -95,7 +94,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
   return (
     <>
       {isLoading ? <ListSpinner /> : null}
-      {(isError || change.isError) && !isLoading ? (
+      {isError || change.isError ? (
         <ErrorState
           title={ui(change.isError ? CHANGE_FAILED : 'Attached projects could not be loaded. Please retry.')}
           retryLabel={ui('Reload projects')}

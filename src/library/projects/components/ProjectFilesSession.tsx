@@ -69,12 +69,18 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
   function readMessage() {
     if (chat.hasFailed) return ui(CHAT_FAILED);
     if (file) return file.status === 'failed' ? failureText(file.error, FILE_FAILED) : null;
-    return list.isError && !list.isFetching ? ui(FILES_FAILED) : null;
+    return list.isError ? ui(FILES_FAILED) : null;
   }
 
   const message = readMessage();
   const failure = message ? (
-    <ErrorState variant="screen" title={message} retryLabel={ui('Retry')} onRetry={retry} />
+    <ErrorState
+      variant="screen"
+      title={message}
+      retryLabel={ui('Retry')}
+      retrying={!file && list.isFetching}
+      onRetry={retry}
+    />
   ) : null;
   const wanted = filter.trim().toLocaleLowerCase();
 
@@ -94,18 +100,14 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       }
     >
       {failure}
-      {list.isFetching ? <ListSpinner /> : null}
+      {list.isLoading ? <ListSpinner /> : null}
       {list.data ? (
         <PagedList
           data={list.data.filter(({ path }) => path.toLocaleLowerCase().includes(wanted))}
           inset={4}
           keyExtractor={({ path }) => path}
           renderItem={({ item }) => <FileRow file={item} onPress={() => open({ path: item.path })} />}
-          empty={
-            list.isFetching || failure ? null : (
-              <EmptyState title={ui(filter ? 'No matching files.' : 'No files yet.')} />
-            )
-          }
+          empty={failure ? null : <EmptyState title={ui(filter ? 'No matching files.' : 'No files yet.')} />}
         />
       ) : null}
     </StickyHead>
