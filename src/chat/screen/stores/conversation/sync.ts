@@ -53,7 +53,8 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.conversation, chat.next],
       () => isUploadingOutOfSight(chat),
-      (isOutOfSight) => void (isOutOfSight && syncMessages(chat)),
+      // After the upload its turn shows it.
+      () => void (chat.conversation.snapshot().uploadingId && syncMessages(chat)),
     ),
   ]);
 
