@@ -314,6 +314,37 @@ test('whatever happens around a text, every word is sent, in the field or in a c
       examples: [
         [
           [
+            ['lay a screen over', 0],
+            ['type', 1500],
+            ['go back', 0],
+            ['type', 0],
+            ['type', 0],
+          ],
+        ],
+        [
+          [
+            ['type', 0],
+            ['start the tab again', 0],
+            ['lay a screen over', 0],
+            ['go back', 30],
+            ['type', 0],
+            ['type', 0],
+          ],
+        ],
+        [
+          [
+            ['write for a call', 0],
+            ['send', 0],
+            ['lay a screen over', 0],
+            ['type', 1500],
+            ['go back', 0],
+            ['lay a screen over', 0],
+            ['type', 0],
+            ['type', 1500],
+          ],
+        ],
+        [
+          [
             ['close the tab', 0],
             ['type on', 0],
             ['close the tab', 1500],

@@ -42,7 +42,7 @@ const isAtRest = (next: NextMessage) =>
 
 /**
  * The open chat screens, the lowest first: a notification may lay one over another. The tab's message goes along to the
- * upper one, and back. What comes back into one beneath lies beside it meanwhile.
+ * upper one, and back.
  */
 const screens: { giveWay: () => void; comeBack: () => void }[] = [];
 
@@ -61,14 +61,16 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 function keepOf(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
   /** What the device has. A tab writes only what it has changed. */
   let kept: NextMessage | null = next.snapshot();
+  /** With the chat in which it stood. */
   let keptIn: string | null = null;
   /** Until then, a save would put an empty field in the place of what was saved. */
   let whenRead = Promise.resolve();
   /** The device couldn't store the last change. */
   let isRefused = false;
+  /** Another screen lies over this one, and has taken the tab's message along, unless that `stays`. */
   let isBeneath = false;
+  let stays = false;
   const beside: Place = { userId, beside: numberBeside() };
-  let liesBeside = false;
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
   const openChat = () => {
     const { chatId, isMinted } = conversation.snapshot();
@@ -108,8 +110,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       const now = keptMessageOf(message);
       kept = null;
       const before = await storeMessage(place, now, chatId);
-      if (liesBeside && place !== beside) await removeMessage(beside);
-      liesBeside = place === beside;
+      if (place !== beside) await removeMessage(beside);
       kept = message;
       keptIn = chatId;
       await dropCopies(without([...lent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
@@ -154,16 +155,14 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     giveWay() {
       void save();
       isBeneath = true;
-      if (isAtRest(next.snapshot())) return;
-      // What somebody works on stays.
-      liesBeside = true;
-      void inTurn('save', () => layBeside(beside));
+      stays = !isAtRest(next.snapshot());
+      if (stays) void inTurn('save', () => layBeside(beside));
     },
     comeBack() {
       if (screens.at(-1) !== screen) return;
       if (isReading) return void whenRead.then(screen.comeBack);
       isBeneath = false;
-      const hasGoneAlong = kept === next.snapshot() && !liesBeside;
+      const hasGoneAlong = kept === next.snapshot() && !stays;
       kept = hasGoneAlong ? NOTHING_YET : null;
       if (hasGoneAlong) next.set(NOTHING_YET);
       beginReading();
@@ -176,6 +175,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   let latest = next.snapshot().words;
   const stopSaving = next.subscribe(() => {
     if (next.snapshot() === kept) return;
+    stays ||= isBeneath && !isReading;
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;
@@ -188,7 +188,9 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   });
   // Whoever has closed a tab looks at another.
   const stopLooking = onForegroundChange((isActive) => void (isActive ? lookAgain() : save()));
-  const stopFollowing = watchValue([conversation], openChat, () => void lookAgain());
+  const stopFollowing = watchValue([conversation], openChat, (chatId) => {
+    if (chatId !== keptIn) void lookAgain();
+  });
 
   return () => {
     stopFollowing();
