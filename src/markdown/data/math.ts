@@ -29,17 +29,20 @@ const nextSign = new RegExp(
   'gmu',
 );
 
+/** The one with which a formula began begins another: then it has no end. */
+const SIGN = /\$+|\\[[(]|(?<=\n)\[(?!\S)|\((?= )/;
 /** Code, bold text and links stand in no formula. */
 const NO_MATH = /`|(?<![{^])\*\*|\]\(\w+:/;
 /** Here another paragraph, item or row of a table begins. */
 const NEXT_BLOCK = /\n(?=[ \t>]*(?:\n|(?:[-*+•]|\d{1,9}[.)]) |\|))/;
 
-const readers = formulaForms.map(({ begin, end, next, ...form }) => {
+const readers = formulaForms.map(({ begin, end, ...form }) => {
   const parts = [
     `(?<end>${end.source})`,
     // It may hold formulas of its own: "\text{if $x$}".
     /\\text\w*\{[^{}]*(?:\}|$)/.source,
-    `(?<next>${next.source})|(?<stop>${NO_MATH.source})|(?<block>${NEXT_BLOCK.source})`,
+    `(?<inner>${form.inner?.source ?? '(?!)'})|(?<sign>${SIGN.source})`,
+    `(?<stop>${NO_MATH.source})|(?<block>${NEXT_BLOCK.source})`,
     ESCAPED.source,
   ];
   return { ...form, begin: new RegExp(begin.source, 'uy'), parts: new RegExp(parts.join('|'), 'gu') };
@@ -61,15 +64,16 @@ const LONGEST = 8000;
 const DEEPEST = 20;
 
 /** Where the sign stands that ends a formula. It has no length if the text has ended before. */
-function findEnd(text: string, start: number, { begin, parts, isBlock, isTex }: Reader) {
+function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader) {
   const from = begin.lastIndex;
+  const first = text.slice(start, from);
   let depth = 0;
   parts.lastIndex = from;
   for (let found = parts.exec(text); found; found = parts.exec(text)) {
-    const { index, groups: { end, next, stop, block } = {} } = found;
+    const { index, groups: { end, inner, sign, stop, block } = {} } = found;
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
-    if (index - from > LONGEST || depth > DEEPEST || stop || (next && !isTex)) return null;
-    if (end || next) depth += end ? -1 : 1;
+    if (index - from > LONGEST || depth > DEEPEST || stop || sign?.startsWith(first)) return null;
+    if (end || inner) depth += end ? -1 : 1;
     const goesOn = () => isBlock && isAt(GOES_ON, text, index) && /^[ \t>]*$/.test(lineBefore(text, start));
     if (block && !goesOn()) return null;
   }
@@ -86,7 +90,7 @@ function readFormula(text: string, start: number): Formula | null {
   const reader = readers.find(({ begin }) => isAt(begin, text, start));
   const found = reader && findEnd(text, start, reader);
   if (!found) return null;
-  const { isBlock = false, isTex, words, proof = LOOKS_LIKE_MATH } = reader;
+  const { isBlock = false, inner: isTex, words, proof = LOOKS_LIKE_MATH } = reader;
   const { from, to, end } = found;
   const isOpen = to === end;
   const tex = text.slice(from, to);
