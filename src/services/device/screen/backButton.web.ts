@@ -1,5 +1,22 @@
 import { useEffect, useEffectEvent } from 'react';
 
+/** Safari ends a conversion before it tells of its key, which then has this code. */
+const isOfConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
+
+let isPressed = false;
+
+/**
+ * A browser closes its search bar, a menu of its own or a conversion in Japanese with the press of Escape, of which only
+ * the release reaches the page. It means nothing here.
+ */
+function keepForBrowser(event: KeyboardEvent) {
+  if (event.key !== 'Escape') return;
+  const isMeant = !isOfConversion(event) && (isPressed || event.type === 'keydown');
+  if (!isMeant) event.stopImmediatePropagation();
+  isPressed = isMeant && event.type === 'keydown';
+}
+for (const type of ['keydown', 'keyup'] as const) window.addEventListener(type, keepForBrowser, true);
+
 const handlers: (() => void)[] = [];
 
 // On release, as the browser's `Modal` does: it keeps the event from the window, so an open one goes first.
