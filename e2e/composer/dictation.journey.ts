@@ -114,7 +114,7 @@ for (const [what, makeFail] of Object.entries(FAILURES)) {
   });
 }
 
-test('a refused dictation says so, and a send waits for the last words of the next one', async ({
+test('a refused dictation says so, and a send waits for the last words of the next one, and takes nothing else', async ({
   page,
   open,
   prepare,
@@ -127,7 +127,10 @@ test('a refused dictation says so, and a send waits for the last words of the ne
 
   await record(page).click();
   await expect(composerField(page)).toHaveValue(/adults and$/);
-  expect((await sendAndRead(page)).message).toBe(HEARD);
+  const sent = page.waitForRequest('**/api/chat/harness');
+  await sendButton(page).click();
+  await composerField(page).press('N');
+  expect((await sent).postDataJSON().message).toBe(HEARD);
   await expectNoLiveTrack(page);
   await expect(composerField(page)).toHaveValue('');
 });

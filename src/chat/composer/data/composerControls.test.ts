@@ -11,6 +11,7 @@ const CALM = {
   hasAttachments: false,
   hasPendingContent: false,
   isEnhancing: false,
+  isDictating: false,
 };
 const followUp = { hasText: true, isStreaming: true, canSendWhileStreaming: true };
 
@@ -27,6 +28,10 @@ test.each<[Partial<ComposerActivity & ComposerContent>, string]>([
   [
     { hasAttachments: true, isPreparing: true },
     'showsSpinner showsStop leadsWithLive locksTools locksEnhance',
+  ],
+  [
+    { isDictating: true, isPreparing: true },
+    'showsSpinner showsStop leadsWithLive locksTools locksEnhance locksField',
   ],
 ])('%j: %s', (changes, expected) => {
   const state = { ...CALM, ...changes };

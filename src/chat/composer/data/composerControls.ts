@@ -17,6 +17,8 @@ export type ComposerContent = {
   /** A recipe's prompt waits to go with the message. */
   hasPendingContent: boolean;
   isEnhancing: boolean;
+  /** Somebody speaks into the field, or their last words are awaited. */
+  isDictating: boolean;
 };
 
 export const isComposerBusy = (activity: ComposerActivity) =>
@@ -26,7 +28,7 @@ export const isComposerBusy = (activity: ComposerActivity) =>
 export function composerControls(activity: ComposerActivity, content: ComposerContent) {
   const { isStreaming, canSendWhileStreaming, takesFilesWhileStreaming, isPreparing, isUploading, disabled } =
     activity;
-  const { hasText, hasAttachments, hasPendingContent, isEnhancing } = content;
+  const { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating } = content;
   const isSending = isUploading || isPreparing;
   const canSend = (hasText || hasAttachments || hasPendingContent) && !isSending;
 
@@ -40,6 +42,7 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
     leadsWithLive: !canSend && !isStreaming,
     locksTools: disabled || isPreparing,
     locksEnhance: disabled || isSending,
-    locksField: isEnhancing,
+    /** What is typed while a message waits for its last words would go with it. */
+    locksField: isEnhancing || (isPreparing && isDictating),
   };
 }

@@ -123,7 +123,18 @@ test('whoever acts on a text gets its last words first, and waits for nobody who
   expect(late.status.snapshot()).toBe('idle');
 });
 
-test('an edit after the stop is the last word', async () => {
+test('what is typed on after the stop stands before the last words', async () => {
+  const input = await dictate();
+  const stopping = input.stop();
+  for (const letter of ', at nine') {
+    input.text += letter;
+    await wait(30);
+  }
+  await stopping;
+  expect(input.text).toBe('book the, at nine morning ferry to Skerry.');
+});
+
+test('a correction after the stop is the last word', async () => {
   const input = await dictate();
   const stopping = input.stop();
   input.text = 'Cancel the';

@@ -11,7 +11,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { findMicrophone } from '@/services/findMicrophone';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
-import { debounce } from '@/services/timing';
+import { debounce, pollUntil } from '@/services/timing';
 import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
 import { createDictationMerge } from './dictationText';
@@ -45,8 +45,10 @@ function createWriter(input: Input) {
     input.write(known);
   }
 
+  const hasTyped = () => input.read() !== known;
+
   function writeInPause() {
-    isWaiting = input.read() !== known;
+    isWaiting = hasTyped();
     if (!isWaiting) return write();
     known = input.read();
     lookAgain();
@@ -60,15 +62,18 @@ function createWriter(input: Input) {
       if (!isWaiting) writeInPause();
     },
     /** The user has turned from the input to something else. */
-    flush: () => dictated && write(),
-    /** Whoever corrects the text after their stop wants nothing more added. */
-    finish(text: string) {
-      if (merge.wasEdited(input.read())) return false;
-      dictated = text;
-      write();
-      return true;
+    flush() {
+      if (dictated) write();
+      else known = input.read();
     },
-    drop: lookAgain.cancel,
+    hasTyped,
+    wasCorrected: () => merge.wasCorrected(input.read()),
+    /** Ends when all that was taken stands in the input. */
+    whenWritten: () => pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 }),
+    drop() {
+      lookAgain.cancel();
+      isWaiting = false;
+    },
   };
 }
 
@@ -141,12 +146,12 @@ export function createDictation(input: Input) {
     const own = take;
     if (status.snapshot() === 'starting') await cancel();
     if (!own || status.snapshot() === 'idle') return true;
+    own.writer.flush();
     own.lastWords ??= finish(own);
     return own.lastWords;
   }
 
   async function finish(own: Take) {
-    own.writer.flush();
     status.set('transcribing');
     await releaseMicrophone(own.capture);
     return bringLastWords(own);
@@ -158,6 +163,7 @@ export function createDictation(input: Input) {
     const giveUp = () => void (take === own && cancel());
     try {
       await own.capture?.finish();
+      await own.writer.whenWritten();
       giveUp();
       return true;
     } catch (error) {
@@ -171,7 +177,8 @@ export function createDictation(input: Input) {
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
         { text: retry, onPress: tryAgain },
       ];
-      showAlert(title, description, buttons, { onDismiss: giveUp });
+      // Who has gone on typing doesn't give up what was said with a key.
+      showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: own.writer.hasTyped() });
       return false;
     }
   }
@@ -197,8 +204,9 @@ export function createDictation(input: Input) {
       signal: own.lifetime.signal,
       onText(dictated) {
         if (take !== own) return;
-        if (status.snapshot() !== 'transcribing') own.writer.take(dictated);
-        else if (!own.writer.finish(dictated)) void cancel();
+        // Whoever corrects the text after their stop wants nothing more added.
+        if (status.snapshot() === 'transcribing' && own.writer.wasCorrected()) void cancel();
+        else own.writer.take(dictated);
       },
       onEnd(notify) {
         if (take !== own || status.snapshot() === 'transcribing') return;

@@ -30,11 +30,17 @@ test('an untouched input follows the corrections of the dictation', () => {
   expect([first, merge.into(first, 'Buy the bread.')]).toEqual(['Note: by the', 'Note: Buy the bread.']);
 });
 
+test('only who takes out what was dictated corrects it', () => {
+  const merge = createDictationMerge('Note:');
+  expect(merge.wasCorrected('')).toBe(false);
+  merge.into('Note:', 'buy two');
+  const inputs = ['Notes: buy two, please', 'Note: buy exactly two', 'Note: buy', 'Note: sell two', ''];
+  expect(inputs.map(merge.wasCorrected)).toEqual([false, false, true, true, true]);
+});
+
 test('what is typed during a dictation stays, and no word comes twice', () => {
   const merge = createDictationMerge('');
-  expect(merge.wasEdited('typed before any word')).toBe(false);
   const typed = `${merge.into('', 'buy two')} (big)`;
-  expect(merge.wasEdited(typed)).toBe(true);
 
   const shrunk = merge.into(typed, 'buy');
   expect(shrunk).toBe('buy two (big)');

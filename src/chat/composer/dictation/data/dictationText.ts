@@ -40,6 +40,13 @@ export const nextDictationText = (
 export const dictationFieldText = ({ transcript, interim }: DictationText) =>
   mergeDictationText(transcript, interim);
 
+/** Whether all letters of a text are still there, in their order: then something was at most added. */
+function holds(text: string, letters: string) {
+  let found = 0;
+  for (let at = 0; at < text.length && found < letters.length; at++) if (text[at] === letters[found]) found++;
+  return found === letters.length;
+}
+
 /**
  * Writes one dictation into an input in which the user may type meanwhile. After an edit the input stands as
  * it is, and only the words that weren't in it yet are added.
@@ -53,8 +60,8 @@ export function createDictationMerge(initialInput: string) {
   const differs = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
 
   return {
-    /** The user has changed what the dictation wrote. */
-    wasEdited: (input: string) => written !== null && differs(input),
+    /** The user has taken out something that the dictation wrote. */
+    wasCorrected: (input: string) => !holds(input, (written ?? base).slice(base.length)),
 
     /** The input's new text, given all that has been dictated so far. */
     into(input: string, dictated: string) {

@@ -14,9 +14,9 @@ import { say } from './say';
 
 /** The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. */
 export function handleSend(chat: ChatSession) {
-  // The questions' card waits for what is being dictated into its own fields as well.
-  if (openQuestionnaireOf(chat)?.requestId) return void answerFromComposer(chat);
-  void afterLastWords(chat, () => sendWritten(chat));
+  void afterLastWords(chat, () =>
+    openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat),
+  );
 }
 
 function sendWritten(chat: ChatSession) {
