@@ -70,6 +70,19 @@ test('a double click on Send doesn’t stop the reply, and a held Enter neither'
   await expect(page.getByText('ahoy again', { exact: true })).toBeVisible();
 });
 
+test('what was chosen or pasted since the last press is sent at once', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await button(page, /^Plan my day/).click();
+  const { x, y } = (await sendButton(page).boundingBox()) ?? { x: 0, y: 0 };
+  await page.mouse.click(x + 20, y + 20);
+  await expect(composerField(page)).toHaveValue('');
+  await expectTurnEnded(page);
+  await composerField(page).fill('Repeat: ahoy');
+  await sendButton(page).waitFor();
+  await pressAgain(page, 600);
+  await expect(page.getByText('ahoy', { exact: true })).toBeVisible();
+});
+
 test('a double click on Create link makes one link, and none without the password', async ({
   page,
   open,

@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { Platform } from 'react-native';
+import { focusedInput } from '@/ui/controls/TextInput';
 import { device } from './kit/device';
 import { fill, openSignedIn, press, see } from './kit/walk';
 
@@ -24,6 +25,7 @@ test('a phone writes a recipe from a template, is asked before leaving it, and p
   await press('Add');
   // iOS corrects the last word only as the field is left for the button.
   await see(Platform.OS === 'ios' ? 'due tomorrow' : 'due tomorow');
+  expect(focusedInput()).not.toBeNull();
   await press('Publish Recipe');
   await see('Channel digest is published');
   await press(/^Share\. /);

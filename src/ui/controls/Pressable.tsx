@@ -30,8 +30,11 @@ export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'sty
   disabled?: boolean;
   /** At work: it ignores presses but keeps its look and the focus. */
   busy?: boolean;
-  /** It does something with what was typed, as "Send" and "Save" do: the keyboard may go first. */
-  takesText?: boolean;
+  /**
+   * It does something with what was typed, as "Send" and "Save" do: the keyboard may go first, and comes back where its
+   * user "goes on".
+   */
+  takesText?: boolean | 'goes on';
   /** Felt just before `onPress`. */
   haptic?: keyof typeof haptics;
   /** How a press shows: it fades, its ground is tinted (rows), nothing changes, or this style is laid over it. */
@@ -67,7 +70,7 @@ export function Pressable({
 }: PressableProps) {
   const colors = useColorsAnywhere();
   const isSecondPress = useSecondPress(rest.accessibilityLabel, expanded);
-  const pressWithText = usePressWithText(onPress);
+  const pressWithText = usePressWithText(onPress, takesText === 'goes on');
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };

@@ -24,9 +24,17 @@ type Press = {
 /** The last press that was answered. */
 let first: Press | undefined;
 
-/** Of a long press, or one that opens a menu: whatever is pressed next is meant by itself. */
+/** Of a long press, one that opens a menu, or a letter: whatever is pressed next is meant by itself. */
 export function beginAnew() {
   first = undefined;
+}
+
+/** Until the returned function is called, what happens belongs to the last press. */
+export function holdPress() {
+  const held = first;
+  return () => {
+    first ??= held;
+  };
 }
 
 /**

@@ -3,6 +3,7 @@ import { Keyboard, type TextInputProps } from 'react-native';
 import { createEmitter } from '@/services/createEmitter';
 import { createStore } from '@/services/createStore';
 import { isInForeground } from '@/services/device/system/foreground';
+import { beginAnew } from './secondPress';
 
 /** The field into which the user is writing: it has the focus, and holds text. */
 export const writtenField = createStore<string | null>(null);
@@ -53,6 +54,7 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
 
   return {
     onChangeText(text) {
+      beginAnew();
       clearTimeout(lostFocus);
       if (text) writtenField.set(field);
       else end(field);

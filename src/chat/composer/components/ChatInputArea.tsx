@@ -55,7 +55,7 @@ export function ChatInputArea(props: Props) {
   const { hasActiveTools, onToolsPress, onSend, onStop } = props;
   const { colors } = useTheme();
   const { t } = useLocalization();
-  const { hasText, isSuggested } = useChatDraftFlags(store);
+  const { hasText, isUnasked } = useChatDraftFlags(store);
   const hasAttachments = useStore(tray).length > 0;
   const [isDictating, setDictating] = useState(false);
   const [isFocused, setFocused] = useState(false);
@@ -67,7 +67,8 @@ export function ChatInputArea(props: Props) {
   const isInOneRow = useLowWindow() && (width >= ROOM_FOR_ALL || !hasText);
 
   const { isEnhancing } = enhancement;
-  const controls = composerControls(activity, { hasText, hasAttachments, hasPendingContent, isEnhancing });
+  const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
+  const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
 
   function send() {
@@ -136,7 +137,7 @@ export function ChatInputArea(props: Props) {
             <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
           )}
           {controls.showsSend && (
-            <SendButton field={field} disabled={activity.disabled} isSuggested={isSuggested} onPress={send} />
+            <SendButton field={field} disabled={activity.disabled} isUnasked={isUnasked} onPress={send} />
           )}
           {controls.showsStop && (
             <StopButton field={field} isPreparing={activity.isPreparing} onPress={onStop} />

@@ -85,12 +85,12 @@ export function LiveVoiceButton({
 /** A page that had its visitor click fast may have brought the app to the front, with a link's words to be sent. */
 const SLEEP_MS = 800;
 
-type SendButtonProps = Press & Passing & { isSuggested: boolean };
+type SendButtonProps = Press & Passing & { isUnasked: boolean };
 
-export function SendButton({ field, isSuggested, disabled, onPress }: SendButtonProps) {
+export function SendButton({ field, isUnasked, disabled, onPress }: SendButtonProps) {
   const { t } = useLocalization();
   const front = useStore(timesInFront);
-  const [isAwake, notePress] = useWaking(isSuggested ? SLEEP_MS : 0, isSuggested ? `${front}` : '');
+  const [isAwake, notePress] = useWaking(isUnasked ? SLEEP_MS : 0, isUnasked ? `${front}` : '');
   return (
     <Control
       around={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: notePress }}

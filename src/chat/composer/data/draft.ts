@@ -26,7 +26,12 @@ export type EarlierTry = {
 type Guest = Suggestion | Rewrite | Handed;
 
 /** Words of the app, above the user's own. Untouched, they may go again without a trace. */
-type Suggestion = { is: 'suggestion'; text: string };
+type Suggestion = {
+  is: 'suggestion';
+  text: string;
+  /** No press here has asked for them: a link may have brought them. */
+  isUnasked: boolean;
+};
 
 /** Shown in place of the user's words. Once it is done, they can have those back for a while. */
 type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortController };
@@ -107,9 +112,9 @@ export function typeInto(draft: Draft, text: string): Draft {
   return { ...draft, guest: null, own: text };
 }
 
-export const suggestIn = (draft: Draft, text: string): Draft => ({
+export const suggestIn = (draft: Draft, text: string, isUnasked = false): Draft => ({
   ...withoutGuest(draft),
-  guest: { is: 'suggestion', text },
+  guest: { is: 'suggestion', text, isUnasked },
 });
 
 /** What the device keeps of a draft. */

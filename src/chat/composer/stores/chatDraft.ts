@@ -68,8 +68,11 @@ export function createChatDraftStore(
     text,
     hasText: () => text().trim() !== '',
     isSlash: () => opensWithCommand(text()),
-    /** Its first words, or all, are nobody's of this user yet. */
-    isSuggested: () => state.snapshot().guest?.is === 'suggestion',
+    /** Its first words, or all, are neither written nor asked for by this user. */
+    isUnasked() {
+      const { guest } = state.snapshot();
+      return guest?.is === 'suggestion' && guest.isUnasked;
+    },
     rewriteStatus() {
       const { guest } = state.snapshot();
       if (guest?.is !== 'rewrite') return 'none';
@@ -99,7 +102,7 @@ export function createChatDraftStore(
       if (state.snapshot().guest?.is === 'suggestion') change(fillEmpty(withoutGuest(state.snapshot())));
     },
     /** A prompt from elsewhere takes the field. */
-    offer: (prompt: string) => change(suggestIn(makeWay(state.snapshot()), prompt)),
+    offer: (prompt: string) => change(suggestIn(makeWay(state.snapshot()), prompt, true)),
     putBack,
     /** Above what the user is writing. */
     prepend(returned: string) {
@@ -193,7 +196,7 @@ export function createChatDraftStore(
           ...restored,
           own,
           earlier,
-          guest: suggestion ? { is: 'suggestion', text: suggestion } : null,
+          guest: suggestion ? { is: 'suggestion', text: suggestion, isUnasked: true } : null,
         }),
       );
     },
@@ -204,10 +207,10 @@ export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
 
 /** Draws the caller again only when one of them flips. */
-export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isSuggested }: ChatDraftStore) => ({
+export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnasked }: ChatDraftStore) => ({
   hasText: useSyncExternalStore(subscribe, hasText, hasText),
   isSlash: useSyncExternalStore(subscribe, isSlash, isSlash),
-  isSuggested: useSyncExternalStore(subscribe, isSuggested, isSuggested),
+  isUnasked: useSyncExternalStore(subscribe, isUnasked, isUnasked),
 });
 
 export const useRewriteStatus = ({ subscribe, rewriteStatus }: ChatDraftStore) =>
