@@ -10,6 +10,7 @@ import {
 } from '../support/composer';
 import { startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
+import { chooseRecipe } from '../support/recipes';
 import { expect, expectAccessible, needsFairWeather, openAs, type Person, test } from '../test';
 
 test('a draft survives a reload, for its author only, until it is sent', async ({
@@ -149,12 +150,18 @@ test('each tab has its own draft, and takes over what a closed one has left', as
   await expect(composerField(next)).toHaveValue('Half a letter');
 });
 
-test('only a command is held back, and the reason is given', async ({ page, open }) => {
-  await open('/', { pace: 0 });
+test('only a command is held back, and the reason is given, until a recipe is chosen', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0, ownRecipes: [{ title: 'Week', prompt_template: 'Look at my calendar' }] });
   await composerField(page).fill('/tides');
   await sendButton(page).click();
   await expect(page.getByText('put a space before it')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
+  await chooseRecipe(page, 'Week');
+  await expect(composerField(page)).toHaveValue('');
+  await page.getByRole('button', { name: 'Remove recipe' }).click();
   await composerField(page).fill('/* tides */ const high = 7;');
   expect((await sendAndRead(page)).message).toBe('/* tides */ const high = 7;');
 });
@@ -254,6 +261,10 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
     /Reply to a guest/,
   ]);
   await look('tools recipes');
+  // A browser closes its search bar with the press, and leaves the release to the page.
+  await page.keyboard.up('Escape');
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(composerField(page)).toHaveValue('');

@@ -12,6 +12,7 @@ import {
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
+import { takeSlashPreset } from '@/models/data/harnessPresets';
 import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
 import { type Stop, watchValue } from '@/services/watchStores';
@@ -56,6 +57,8 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
+  // What was looked for has been found.
+  if (chat.draft.isSlash() && !takeSlashPreset(chat.draft.text())) chat.draft.type('');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
   const settings = { ...recipe.settings, modelId: findModelId(chat, recipe.settings.modelId) };
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
