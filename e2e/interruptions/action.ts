@@ -5,6 +5,7 @@ export type InterruptionName =
   | 'another screen'
   | 'back'
   | 'reload'
+  | 'cut off'
   | 'background'
   | 'offline'
   | 'unavailable'

@@ -1,10 +1,11 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { say, stopButton } from '../support/composer';
 import { followLink } from '../support/followLink';
 import { pressSetting } from '../support/settings';
 import { expect, signIn } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
+import { comeBack, isInForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
 const show = (page: Page, state: 'hidden' | 'visible') =>
@@ -66,6 +67,27 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await expect(page.locator('#splash')).toBeHidden();
   }),
   reload: leaving((page) => page.reload()),
+  /** The service has acted, and the app ends before it hears of that. Whoever finds their text in the form sends it. */
+  async 'cut off'(scene, action, send) {
+    const { page } = scene;
+    const [method, path = ''] = action.request.split(' ');
+    const isMeant = (request: Request) =>
+      request.method() === method && new URL(request.url()).pathname.startsWith(path);
+    const answer = new Promise((resolve) => {
+      let isFirst = true;
+      void page.route('**', async (route) => {
+        if (!isFirst || !isMeant(route.request())) return route.fallback();
+        isFirst = false;
+        resolve(await route.fetch());
+      });
+    });
+    await send();
+    await answer;
+    await page.reload();
+    await comeBack(scene, action);
+    await page.waitForTimeout(1000);
+    if (await isInForm(scene, action)) await send();
+  },
   background: async ({ page }, _action, send) => {
     await show(page, 'hidden');
     await page.waitForTimeout(3000);

@@ -32,14 +32,16 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
  * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
  * next try, `find` asks the service for what the first try may have made; it gives undefined where there
  * is nothing yet, and is then asked again for some seconds. It knows it by what was sent, and asks the user where
- * nothing tells (`meetings/data/newMeetings`). `key` names the change together with its content.
+ * nothing tells (`meetings/data/newMeetings`). `key` names the change together with its content. `wasTried` says that an
+ * earlier run of the app may have sent it, and ended before the answer.
  */
 export async function makeOnce<Result>(
   key: string,
   send: () => Promise<Result>,
   find: () => Promise<Result | undefined>,
+  wasTried = false,
 ): Promise<Result> {
-  const doubt = inDoubt.get(key);
+  const doubt = inDoubt.get(key) ?? (wasTried ? { find, until: 0 } : undefined);
   if (doubt) {
     // Fails while the service can't be asked: without its word nothing goes out again.
     const earlier = (await lookFor(doubt)) as Result | undefined;

@@ -41,7 +41,7 @@ export default [
     send: ({ page }) => topButton(page, 'Create context').click(),
     request: 'POST /api/projects',
     count: entries('/api/projects'),
-    failedOnce: ['lost answer', 'pressed twice'],
+    failedOnce: ['lost answer', 'pressed twice', 'cut off'],
   },
   {
     ...ofContext,
@@ -50,7 +50,7 @@ export default [
     write: ({ page, text }) => field(page, 'Add a comment').fill(text),
     send: ({ page }) => topButton(page, 'Post comment').click(),
     count: entries((scene) => `/api/projects/${scene.record}/comments`),
-    failedOnce: ['another screen', 'reload'],
+    failedOnce: ['another screen', 'reload', 'cut off'],
   },
   {
     ...ofContext,
@@ -67,7 +67,7 @@ export default [
     },
     send: ({ page }) => topButton(page, 'Add document').click(),
     count: documents,
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost answer', 'cut off'],
   },
   {
     ...ofContext,

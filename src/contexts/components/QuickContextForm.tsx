@@ -10,13 +10,14 @@ import { TooLong } from '@/ui/controls/TooLong';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 const LONGEST_NAME = 255;
+const NEW_CONTEXT = { name: '', triedAt: undefined as number | undefined };
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /** A context that is named in passing. It waits in its form until it is made. */
 export function useQuickContext() {
-  const form = useUnsentForm('a context in passing', 'name', { name: '' });
-  const { name } = form.fields;
+  const form = useUnsentForm('a context in passing', 'name', NEW_CONTEXT);
+  const { name, triedAt } = form.fields;
   const [isOpened, setOpened] = useState(false);
   const { mutateAsync, isPending, isError, reset } = useCreateContext();
   const setName = (name: string) => form.change({ name });
@@ -42,8 +43,10 @@ export function useQuickContext() {
     close,
     setName,
     /** Its id. Nothing after a failure, which the form shows. */
-    create: () =>
-      mutateAsync({ name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
+    create() {
+      form.change({ triedAt: triedAt ?? Date.now() });
+      const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR, triedAt };
+      return mutateAsync(context).then(
         ({ id }) => {
           haptics.success();
           close();
@@ -53,7 +56,8 @@ export function useQuickContext() {
           console.warn('[Chat] Context creation failed:', error);
           haptics.error();
         },
-      ),
+      );
+    },
   };
 }
 

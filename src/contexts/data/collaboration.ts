@@ -3,8 +3,8 @@ import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
-import { queryClient } from '@/services/queryClient';
 import { apiPath, type Query } from '@/services/requests';
+import { earliestFor } from '@/services/session/serviceClock';
 import { showNew } from '@/services/showChange';
 import { invalidate } from './contextChanges';
 
@@ -104,9 +104,10 @@ export const useContextComments = (contextId: ContextId) =>
     staleTime: 15_000,
   });
 
-export async function postContextComment(contextId: ContextId, body: string) {
+/** `triedAt` is when an earlier run of the app has sent it. */
+export async function postContextComment(contextId: ContextId, body: string, triedAt?: number) {
   const key = contextCommentsKey(contextId);
-  const known = queryClient.getQueryData<ContextComment[]>(key)?.map(({ id }) => id);
+  const sentAt = triedAt ?? Date.now();
   const comment = await makeOnce(
     `comment ${contextId} ${body}`,
     () =>
@@ -115,10 +116,13 @@ export async function postContextComment(contextId: ContextId, body: string) {
         fallbackMessage: (status) => `Failed to post comment (${status})`,
         parse: (answer) => readComment(asRecord(asRecord(answer).comment)),
       }),
-    async () =>
-      // Without a list from before, an older comment of the same words couldn't be told from it.
-      known &&
-      (await readComments(contextId)).find((comment) => comment.body === body && !known.includes(comment.id)),
+    async () => {
+      const earliest = await earliestFor(sentAt);
+      return (await readComments(contextId)).find(
+        (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
+      );
+    },
+    triedAt !== undefined,
   );
   showNew(key, comment, 'first');
   invalidate(key, contextActivityKey(contextId));

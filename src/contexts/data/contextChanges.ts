@@ -7,9 +7,10 @@ import { asRecord, asText, isRecord } from '@/services/parse';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { earliestFor } from '@/services/session/serviceClock';
 import { showChange, showNew } from '@/services/showChange';
 import { deleteContextUntilComplete } from './contextDeletion';
-import { type ContextRecord, readContext } from './contextRecord';
+import { readContext } from './contextRecord';
 import { projectPath, readOwnContexts } from './ownContexts';
 
 /** Doesn't wait for the new answers: a change is over when the service has made it. */
@@ -27,8 +28,9 @@ const CREATE_FAILED = 'Failed to create context';
 
 export const useCreateContext = () =>
   useMutation({
-    async mutationFn(body: NewContext) {
-      const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
+    /** `triedAt` is when an earlier run of the app has sent it. */
+    mutationFn({ triedAt, ...body }: NewContext & { triedAt?: number }) {
+      const sentAt = triedAt ?? Date.now();
       return makeOnce(
         `context ${JSON.stringify(body)}`,
         async () => {
@@ -36,16 +38,20 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        async () =>
-          // Without a list from before, an older context of the same name couldn't be told from it.
-          known &&
-          (await readOwnContexts()).find(
-            ({ id, name, description, access_source }) =>
+        async () => {
+          const earliest = await earliestFor(sentAt);
+          return (await readOwnContexts()).find(
+            ({ name, description, icon, color, access_source, document_count, updated_at }) =>
               name === body.name &&
               (description ?? '') === (body.description ?? '') &&
+              icon === body.icon &&
+              color === body.color &&
               access_source !== 'direct' &&
-              !known.some((other) => other.id === id),
-          ),
+              document_count === 0 &&
+              Date.parse(updated_at ?? '') >= earliest,
+          );
+        },
+        triedAt !== undefined,
       );
     },
     onSuccess(context) {

@@ -12,3 +12,9 @@ export async function serviceTime(): Promise<number> {
   const ahead = expiry === null || !session?.expires_at ? 0 : expiry - session.expires_at;
   return Date.now() + ahead * 1000;
 }
+
+/** It is known to about a second. */
+const CLOCK_MS = 2000;
+
+/** The earliest time that the service can have noted for what the device has sent at `sentAt`. */
+export const earliestFor = async (sentAt: number) => sentAt + (await serviceTime()) - Date.now() - CLOCK_MS;

@@ -32,6 +32,8 @@ import { TextField } from '@/ui/controls/TextField';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 
+const NEW_TEXT = { name: '', content: '', triedAt: undefined as number | undefined };
+
 type Props = {
   projectId: ContextId;
   /** Called for each document that the service has accepted. */
@@ -46,7 +48,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
   const isRunning = useStore(uploads.running) > 0;
-  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
+  const form = useUnsentForm(projectId, DOCUMENT_FORM, NEW_TEXT);
   const { fields: draft, isSaving } = form;
   // Until the user opens or closes it, it is open for a text that waits.
   const [choice, setWriting] = useState<boolean | null>(null);
@@ -78,8 +80,10 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
     const [name, content] = [draft.name.trim(), draft.content.trim()];
     if (!name || !content)
       return showAlert(text('alert.error'), text(name ? 'upload.contentRequired' : 'upload.nameRequired'));
+    const { triedAt } = draft;
+    form.change({ triedAt: triedAt ?? Date.now() });
     const isSaved = await form.save(
-      () => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess)),
+      () => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess, triedAt)),
       (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
     );
     if (isSaved) setWriting(false);

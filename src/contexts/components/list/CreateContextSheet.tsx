@@ -29,7 +29,8 @@ const NEW_FORM = {
   description: '',
   icon: CONTEXT_ICON,
   color: NEW_CONTEXT_COLOR,
-} satisfies Required<NewContext>;
+  triedAt: undefined as number | undefined,
+} satisfies Required<NewContext> & { triedAt?: number };
 
 /** What is typed outlasts closing it, until a context has been made of it. */
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
@@ -42,6 +43,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
 
   const [isPending, submit] = useSingleFlight(async () => {
     let id = '';
+    change({ triedAt: form.triedAt ?? Date.now() });
     const isSaved = await save(
       async () => {
         const body = { ...form, name, description: form.description.trim() || undefined };

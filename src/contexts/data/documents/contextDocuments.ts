@@ -10,7 +10,7 @@ import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { serviceTime } from '@/services/session/serviceClock';
+import { earliestFor } from '@/services/session/serviceClock';
 import { showChange, showCount } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import {
@@ -94,17 +94,13 @@ export function useContextDocuments(
   };
 }
 
-/** The service's clock is known to about a second. */
-const CLOCK_MS = 2000;
-
 /**
- * How to ask the service for a document whose upload was never answered: it is newer than this call, and of the size
- * of what was sent, where that is known.
+ * How to ask the service for a document whose upload was never answered: it is newer than that, and of the size of what
+ * was sent, where that is known.
  */
-export function lookOutForDocument(projectId: ContextId, name: string, sizes: number[]) {
-  const beginning = serviceTime();
+export function lookOutForDocument(projectId: ContextId, name: string, sizes: number[], sentAt = Date.now()) {
   return async () => {
-    const earliest = (await beginning) - CLOCK_MS;
+    const earliest = await earliestFor(sentAt);
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
     const isOfSize = ({ file_size: size }: ContextDocument) =>

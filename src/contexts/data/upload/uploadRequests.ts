@@ -119,7 +119,13 @@ export async function uploadDocumentFile(
   return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
 }
 
-export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
+/** `triedAt` is when an earlier run of the app has sent it. */
+export async function uploadDocumentText(
+  projectId: ContextId,
+  name: string,
+  content: string,
+  triedAt?: number,
+) {
   const document = await makeOnce(
     `document ${projectId} ${name} ${content}`,
     () =>
@@ -129,7 +135,8 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
         parse: (answer) => readDocument(asRecord(asRecord(answer).document)),
       }),
     // In letters or in bytes.
-    lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
+    lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length], triedAt),
+    triedAt !== undefined,
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);
