@@ -17,6 +17,12 @@ test.use({ timezoneId: 'America/Los_Angeles', geolocation: { latitude: 38.7, lon
 test('a recipe with every type of variable is filled in and run', async ({ page, context, open, look }) => {
   await context.grantPermissions(['geolocation']);
   await openPublished(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
+  const guests = block(page, 'Guests').locator('input');
+  await guests.fill('');
+  // The device keeps what stands there.
+  await page.waitForTimeout(500);
+  await page.reload();
+  await expect(guests).toHaveValue('10');
   await button(page, 'Run recipe').click();
   await expect(page.getByRole('alert').filter({ hasText: 'is required' })).toHaveCount(4);
   await look('missing');
@@ -51,7 +57,6 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await type('Start', '09:05');
   await pick('Answers by', '2031-03-01', '18:30');
   await look('places and times');
-  const guests = block(page, 'Guests').locator('input');
   await guests.press('ControlOrMeta+a');
   await guests.press('Backspace');
   await expect(guests).toHaveValue('');

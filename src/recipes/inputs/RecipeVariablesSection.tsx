@@ -99,6 +99,8 @@ function VariableBlock({
   const value = worthOf(variable, entered, useOwnContexts().data);
   const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
   const [isTouched, setTouched] = useState(false);
+  /** Until it is left: then the default returns. */
+  const [isEmptied, setEmptied] = useState(false);
 
   const title = toTitleCase(variable.label || variable.name);
   const label = title || text('variable.field');
@@ -121,14 +123,16 @@ function VariableBlock({
           label={label}
           value={value}
           onChange={(next) => form.setValue(stateKey, next || undefined)}
-          typed={entered === '' ? '' : value}
-          onType={(next) => form.setValue(stateKey, next)}
+          typed={isEmptied ? '' : value}
+          onType={(next) => {
+            setEmptied(next === '');
+            form.setValue(stateKey, next || undefined);
+          }}
           files={files}
           onChangeFiles={(next) => form.setFiles(stateKey, next)}
           onFocus={() => block.onVariableFocus(stateKey)}
           onBlur={() => {
-            // The default returns.
-            if (entered === '') form.setValue(stateKey, undefined);
+            setEmptied(false);
             setTouched(true);
           }}
           isPicking={block.isPicking}

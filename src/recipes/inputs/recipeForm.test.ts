@@ -16,15 +16,12 @@ test('what a run has taken is discarded later, unless its user has gone on writi
   expect(form.written.snapshot()).toBe('Porto');
 });
 
-test('a field that is emptied stands empty until it is left, and is worth its default', async () => {
+test('a field that is emptied is worth its default', async () => {
   await signInNewUser();
   const form = recipeFormOf('default');
   const city = { id: 'city', name: 'city', type: 'text', defaultValue: 'Lisbon' };
   const entered = () => form.input.snapshot().values['id:city'];
   const worth = () => worthOf(city, entered());
-  form.setValue('id:city', 'Lisbo');
-  form.setValue('id:city', '');
-  expect([entered(), worth()]).toEqual(['', 'Lisbon']);
   form.setValue('id:city', 'Porto');
   expect(worth()).toBe('Porto');
   form.setValue('id:city', undefined);

@@ -51,7 +51,7 @@ export function recipeFormOf(recipeId: string) {
         .join('\n\n'),
   };
 
-  /** A field that is being written may stand empty; without a value, nothing is entered. */
+  /** Without a value, nothing is entered. */
   function setValue(key: string, value: string | undefined) {
     const { [key]: _before, ...others } = readValues();
     typed.change({ values: value === undefined ? others : { ...others, [key]: value } }, { values: {} });
