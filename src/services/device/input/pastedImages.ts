@@ -2,7 +2,9 @@ import { getImageAsync, getStringAsync, hasImageAsync, hasStringAsync } from 'ex
 import { Platform } from 'react-native';
 import type { HasPastedImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
 
-const JPEG_QUALITY = 0.8;
+const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
+/** More than a phone's screenshot has. */
+const MOST_PIXELS_OF_PNG = 5_000_000;
 
 /**
  * A phone pastes only text into a field, so a picture that was copied alone came with nothing of what is written there.
@@ -15,10 +17,14 @@ export const hasPastedImage: HasPastedImage = async (hasCome) => {
 };
 
 /**
- * A photo would take tens of megabytes as PNG, which doesn't tell either how the phone was held. Android breaks its
- * base64 into lines.
+ * A photo would take tens of megabytes as PNG, in which an iPhone doesn't tell either how it was held. But Android's JPEG
+ * is black wherever a drawing has no ground. It breaks its base64 into lines.
  */
-export const readClipboardImage: ReadClipboardImage = async () =>
-  (await getImageAsync({ format: 'jpeg', jpegQuality: JPEG_QUALITY }))?.data.replace(/[\r\n]/g, '') ?? null;
+export const readClipboardImage: ReadClipboardImage = async () => {
+  let image = await getImageAsync(JPEG);
+  const isSmall = image && image.size.width * image.size.height <= MOST_PIXELS_OF_PNG;
+  if (isSmall && Platform.OS === 'android') image = (await getImageAsync({ format: 'png' })) ?? image;
+  return image?.data.replace(/[\r\n]/g, '') ?? null;
+};
 
 export const watchPastedImages: WatchPastedImages = () => () => {};
