@@ -47,6 +47,8 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
 
   await page.reload();
   await expect(page.getByText('Resume your draft?')).toBeVisible();
+  // Of somebody who types on.
+  await page.keyboard.press('Space');
   await page.mouse.click(5, 5);
   await button(page, 'Resume').click();
   await button(page, 'Next: variables').click();

@@ -99,7 +99,9 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
     { text: currentCopy(getGalleryCopy).actions.cancel, style: 'cancel' as const },
     { text: copy.retry, onPress: () => void uploadLibraryFiles(failed) },
   ];
-  showAlert(copy.uploadFailed, missing.join('\n'), failed.length > 0 ? again : undefined);
+  showAlert(copy.uploadFailed, missing.join('\n'), failed.length > 0 ? again : undefined, {
+    isUnasked: true,
+  });
 }
 
 type Missing = { tooLarge: FileToSend[]; failed: FileToSend[] };

@@ -129,6 +129,8 @@ const tellOfOtherDevices = () =>
       serviceTexts,
       'The service couldn’t be reached, so other devices may still be signed in.',
     ),
+    undefined,
+    { isUnasked: true },
   );
 
 async function restoreRegion() {

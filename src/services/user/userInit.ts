@@ -60,6 +60,8 @@ function leaveForSingleSignOn(token: string) {
   showAlert(
     currentIosUiText(serviceTexts, 'SSO required'),
     currentIosUiText(serviceTexts, 'Your organization requires SSO. Please sign in via SSO.'),
+    undefined,
+    { isUnasked: true },
   );
 }
 

@@ -57,7 +57,8 @@ function createPublishing(artifactId: string) {
   const inTurn = createTaskQueue();
 
   const tellIfHidden = (failure: Failure) => {
-    if (!isShown && !stay.aborted) showAlert(currentCopy(getArtifactShareCopy)[failure]);
+    if (!isShown && !stay.aborted)
+      showAlert(currentCopy(getArtifactShareCopy)[failure], undefined, undefined, { isUnasked: true });
   };
 
   /** The choices stay for the next time, which publishes anew. */

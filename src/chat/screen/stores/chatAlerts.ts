@@ -11,4 +11,5 @@ export const chatText = (key: Key, values?: Record<string, string>) =>
 export const showFailure = (message: string, options?: AlertRequest['options']) =>
   showAlert(chatText('error.title'), message, undefined, options);
 
-export const showChatError = (key: Key) => showFailure(chatText(key));
+export const showChatError = (key: Key, options?: AlertRequest['options']) =>
+  showFailure(chatText(key), options);

@@ -95,7 +95,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
       draft,
       messages,
       sendNext: (text) => sendTurn(chat, fromFollowUps(text)),
-      onError: () => showChatError('error.generic'),
+      onError: () => showChatError('error.generic', { isUnasked: true }),
     }),
     plan: createHarnessPlanPublisher(),
     sheets: createStore<Sheets>({}),

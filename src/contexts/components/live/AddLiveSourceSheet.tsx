@@ -49,7 +49,8 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
     const failures = await addLiveSources(projectId, targets, schedule);
     // Or the next try would make the others twice.
     apps.keepOnly(failures.map(({ target }) => target));
-    if (failures.length > 0 && !isStillHere()) showAlert(text('source.failedCreate'));
+    if (failures.length > 0 && !isStillHere())
+      showAlert(text('source.failedCreate'), undefined, undefined, { isUnasked: true });
     return failures.length === 0;
   }
 

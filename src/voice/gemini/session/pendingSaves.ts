@@ -161,7 +161,7 @@ export async function saveOrKeep(
         'It couldn’t be saved just now. It is kept on this device, and goes into its chat as soon as the connection is back.',
       ),
       undefined,
-      { until: delay.signal },
+      { isUnasked: true, until: delay.signal },
     );
   return saved;
 }

@@ -84,13 +84,16 @@ function callOff({ takeBack, preparation }: Way) {
   return false;
 }
 
+/** By then they may be writing the next message. */
+const LATER = { isUnasked: true };
+
 /** What the user is told when a step fails. */
 const FAILURES: Record<string, (error: unknown) => void> = {
   upload(error) {
     const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
-    showAlert(title, message);
+    showAlert(title, message, undefined, LATER);
   },
-  conversation: () => showChatError('error.createChat'),
+  conversation: () => showChatError('error.createChat', LATER),
 };
 
 async function fail({ parcel, preparation, isOver, isHere, takeBack }: Way, error: unknown) {
@@ -106,7 +109,7 @@ async function fail({ parcel, preparation, isOver, isHere, takeBack }: Way, erro
   if (!isHere()) return false;
   const tell = error instanceof FailedStep && FAILURES[error.step];
   if (tell) tell(error.cause);
-  else showChatError('error.generic');
+  else showChatError('error.generic', LATER);
   return false;
 }
 

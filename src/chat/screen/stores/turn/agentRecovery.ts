@@ -59,7 +59,7 @@ export async function recoverAgentTurn(
   if (response && failure) endTurn(chat, 'cutShort', { failure, lastChange: () => ({ failure }) });
   else endTurn(chat, response ? 'finished' : 'broken');
   if (response) tellCanvas(chat, turn, response);
-  else showChatError('error.generic');
+  else showChatError('error.generic', { isUnasked: true });
 }
 
 type LetGo = { runId: string | null; startedAt: number };
