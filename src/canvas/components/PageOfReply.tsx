@@ -1,4 +1,3 @@
-import ExternalLink from 'lucide-react-native/icons/external-link';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import { findAnnouncedPage } from '@/canvas/data/replies/announcedPage';
 import { isPage } from '@/canvas/data/replies/mayOpen';
@@ -6,7 +5,7 @@ import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { openReplyInCanvas } from '@/canvas/stores/openInCanvas';
-import { FileRow } from '@/chat/messages/components/attachments/FileRow';
+import { AttachmentRow } from '@/chat/messages/components/attachments/AttachmentRow';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
@@ -22,16 +21,16 @@ export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: Canvas
   const page = usePageOfReply(canvas, reply);
   const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
   const { typeLabels } = useCopy(getCanvasToolbarCopy);
+  if (!page) return null;
+  const attachment = { type: 'file', url: '', name: page.title, mimeType: '' } as const;
+  const kind = { icon: artifactIcon(page.type), label: typeLabels[page.type] };
   return (
-    page && (
-      <FileRow
-        icon={artifactIcon(page.type)}
-        name={page.title}
-        details={typeLabels[page.type]}
-        endIcon={ExternalLink}
-        isBusy={isBusy}
-        onPress={() => open()}
-      />
-    )
+    <AttachmentRow
+      attachment={attachment}
+      kind={kind}
+      isUser={false}
+      isBusy={isBusy}
+      onPress={() => open()}
+    />
   );
 }

@@ -1,6 +1,7 @@
 import Download from 'lucide-react-native/icons/download';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import FileText from 'lucide-react-native/icons/file-text';
+import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import {
   attachmentIsPdf,
@@ -9,27 +10,73 @@ import {
 } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { FileRow } from './FileRow';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type AttachmentRowProps = {
   attachment: MessageAttachment;
+  /** Of what a reply has made that is no file. */
+  kind?: { icon: IconComponent; label: string };
   isUser: boolean;
   isBusy: boolean;
   onPress: () => void;
 };
 
-export function AttachmentRow({ attachment, ...row }: AttachmentRowProps) {
+const WHITE = '#ffffff';
+
+export function AttachmentRow({ attachment, kind, isUser, isBusy, onPress }: AttachmentRowProps) {
   const { name, size } = attachment;
+  const { colors } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);
-  const type = attachmentTypeLabel(attachment, copy.text('attachment.file'));
+
+  const type = kind?.label ?? attachmentTypeLabel(attachment, copy.text('attachment.file'));
+  const details = size ? `${type} · ${copy.formatFileSize(size)}` : type;
+  const label = name || copy.text(attachmentIsPdf(attachment) ? 'attachment.document' : 'attachment.file');
+  const color = isUser ? WHITE : colors.foreground;
+  const softColor = isUser ? WHITE : colors.mutedForeground;
+  const EndIcon = !kind && attachmentUsesFileHandoff(attachment) ? Download : ExternalLink;
+
   return (
-    <FileRow
-      {...row}
-      icon={FileText}
-      name={name || copy.text('attachment.document')}
-      label={name || copy.text(attachmentIsPdf(attachment) ? 'attachment.document' : 'attachment.file')}
-      details={size ? `${type} · ${copy.formatFileSize(size)}` : type}
-      endIcon={attachmentUsesFileHandoff(attachment) ? Download : ExternalLink}
-    />
+    <Pressable
+      accessibilityLabel={label}
+      busy={isBusy}
+      disabled={isBusy}
+      onPress={onPress}
+      disabledOpacity={1}
+      style={[styles.row, { backgroundColor: isUser ? colors.userBubble : colors.muted }]}
+    >
+      <View style={[styles.icon, { backgroundColor: withAlpha(isUser ? WHITE : colors.foreground, 0.14) }]}>
+        <Icon source={kind?.icon ?? FileText} size={18} color={color} />
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} size={14} weight="medium" color={color}>
+          {name || copy.text('attachment.document')}
+        </Text>
+        <Text numberOfLines={1} size={12} color={softColor}>
+          {details}
+        </Text>
+      </View>
+      {isBusy ? <ActivityIndicator color={softColor} /> : <EndIcon size={16} color={softColor} />}
+    </Pressable>
   );
 }
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    width: 280,
+    maxWidth: '100%',
+    paddingVertical: 8,
+    paddingLeft: 8,
+    paddingRight: 14,
+    borderRadius: 14,
+  },
+  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
+  texts: { flex: 1, gap: 1 },
+});

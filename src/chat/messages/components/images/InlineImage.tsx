@@ -1,6 +1,8 @@
+import ExternalLink from 'lucide-react-native/icons/external-link';
 import Globe from 'lucide-react-native/icons/globe';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { openLinkedImage } from '@/chat/messages/data/imageActions';
 import { imageAttributionDomain } from '@/chat/messages/data/imageAttribution';
 import { isSvgUrl } from '@/chat/messages/data/imageFiles';
 import { getPreviewImageUrl } from '@/chat/messages/data/imageRows';
@@ -17,7 +19,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { InlineImageViewer } from './InlineImageViewer';
-import { UnavailableImage } from './UnavailableImage';
+import { SiteRow } from './SiteRow';
 
 type InlineImageProps = {
   url: string;
@@ -40,7 +42,8 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
   const [isViewed, setViewed] = useState(false);
   const frame = useMediaFrame(cell ? 1 : clampAspect(aspect));
   const { colors } = useTheme();
-  const { text } = useCopy(getChatSecondaryCopy);
+  const copy = useCopy(getChatSecondaryCopy);
+  const { text } = copy;
 
   const height = Math.min(maxHeight, PREVIEW.maxHeight);
   const preview =
@@ -49,7 +52,12 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
   const alt = domain ? text('media.imageFrom', { domain }) : text('media.generatedImage');
   const image = { url, source: images.sourceOf(url) };
 
-  if (images.hasFailed(url)) return <UnavailableImage image={image} domain={domain} />;
+  if (images.hasFailed(url)) {
+    const name = domain ?? text('media.generatedImage');
+    return (
+      <SiteRow name={name} endIcon={ExternalLink} role="link" onPress={() => openLinkedImage(image, copy)} />
+    );
+  }
   return (
     <View style={cell ? null : styles.single}>
       <Pressable
