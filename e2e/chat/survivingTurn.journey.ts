@@ -132,6 +132,7 @@ test('a message sent offline waits, and goes out once when the line is back', as
 test('a message that was cut off hours ago is for its user to send', async ({ page, open, context }) => {
   const person = await open();
   await say(page, 'Repeat: ashore');
+  await expect(page.getByText('ashore', { exact: true })).toBeVisible();
   await expectTurnEnded(page);
   await context.setOffline(true);
   await say(page, 'Repeat: order a taxi for six');

@@ -20,12 +20,14 @@ export function useConnectionNotice(chat: ChatSession): { status?: string; below
     chat.turn,
     (state) => state.status !== 'idle' && (!isConnected || isLost(state)),
   );
-  const hasWords = useStore(
+  // An agent's row tells of its own work only.
+  const isBelow = useStore(
     chat.turn,
     (state) =>
-      state.status !== 'idle' && Boolean(chat.messages.getMessage(state.turn.replyId)?.content.trim()),
+      state.status !== 'idle' &&
+      (state.turn.kind === 'agent' || Boolean(chat.messages.getMessage(state.turn.replyId)?.content.trim())),
   );
   if (!isWaiting) return {};
   const notice = text('activity.reconnecting');
-  return hasWords ? { below: notice } : { status: notice };
+  return isBelow ? { below: notice } : { status: notice };
 }
