@@ -82,7 +82,7 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
   if (open !== undefined && hasCanvasUpdate(response)) {
     const { newCode, source } = applyCanvasUpdate(open, response, 'markdown');
     const seen = { code: open, isWhole: true };
-    const circumstances = { seen, hasEnded: true, isInUse: false, isLate: false };
+    const circumstances = { seen, isInUse: false, isLate: false };
     const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
     return source
       ? judgeNewText({ ...source, ...facts, mayRun: mayOpen({ type: 'markdown', code: response }, occasion) })
