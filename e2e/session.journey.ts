@@ -65,9 +65,10 @@ test('tabs that wake together on a device with a fast clock stay signed in', asy
   for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
   expect(renewals).toEqual([]);
 
-  // The token runs out while the device sleeps.
+  // The token runs out while the device sleeps: no tab begins a renewal that its reload would cut off.
+  await Promise.all(tabs.map((tab) => tab.goto('about:blank')));
   await context.clock.setSystemTime(Date.now() + 4 * 3600_000);
-  await Promise.all(tabs.map((tab) => tab.reload()));
+  await Promise.all(tabs.map((tab) => tab.goto('/')));
   for (const tab of tabs) await expect(composerField(tab)).toBeVisible();
   expect(renewals).toHaveLength(1);
 });
