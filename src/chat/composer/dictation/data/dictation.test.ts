@@ -64,10 +64,13 @@ afterEach(() => {
 });
 
 function createInput() {
-  const input = { text: '' };
+  const input = { text: '', written: [] as string[] };
   const dictation = createDictation({
     read: () => input.text,
-    write: (text) => Object.assign(input, { text }),
+    write(text) {
+      input.text = text;
+      input.written.push(text);
+    },
   });
   return Object.assign(input, dictation);
 }
@@ -132,6 +135,18 @@ test('what is typed on after the stop stands before the last words', async () =>
   }
   await stopping;
   expect(input.text).toBe('book the, at nine morning ferry to Skerry.');
+});
+
+test('nothing that stands in the field goes while the last words come in pieces', async () => {
+  const input = await dictate();
+  const chunk = { base64: Buffer.alloc(6400).toString('base64'), rms: 0, peak: 0 };
+  for (const { onChunk } of mockDevice.listening) for (let word = 0; word < 10; word++) onChunk(chunk);
+  await pollUntil(async () => input.text, { isDone: (text) => text.endsWith('adults and'), intervalMs: 10 });
+  await input.stop();
+  expect(input.written.slice(-2)).toEqual([
+    'Book the morning ferry to Skerry. we are two adults and',
+    'Book the morning ferry to Skerry. We are two adults and a dog.',
+  ]);
 });
 
 test('a correction after the stop is the last word', async () => {

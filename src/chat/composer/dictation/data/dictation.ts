@@ -14,7 +14,7 @@ import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { debounce, pollUntil } from '@/services/timing';
 import { tellUnsent } from '@/services/unsentWork';
 import type { Capture } from './captures';
-import { createDictationMerge } from './dictationText';
+import { countWords, createDictationMerge } from './dictationText';
 
 export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
 
@@ -35,12 +35,15 @@ const TYPING_PAUSE_MS = 700;
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
+  /** So much of it stands in the input. */
+  let shown = '';
   let known = input.read();
   let isWaiting = false;
 
   function write() {
     lookAgain.cancel();
     isWaiting = false;
+    shown = dictated;
     known = merge.into(input.read(), dictated);
     input.write(known);
   }
@@ -56,10 +59,10 @@ function createWriter(input: Input) {
   const lookAgain = debounce(writeInPause, TYPING_PAUSE_MS);
 
   return {
-    /** Gets all that has been dictated so far. */
-    take(text: string) {
+    /** Gets all that has been dictated so far. At its end, which may come in pieces, a shorter text waits for the rest. */
+    take(text: string, isEnding: boolean) {
       dictated = text;
-      if (!isWaiting) writeInPause();
+      if (!isWaiting && !(isEnding && countWords(text) < countWords(shown))) writeInPause();
     },
     /** The user has turned from the input to something else. */
     flush() {
@@ -69,7 +72,10 @@ function createWriter(input: Input) {
     hasTyped,
     wasCorrected: () => merge.wasCorrected(input.read()),
     /** Ends when all that was taken stands in the input. */
-    whenWritten: () => pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 }),
+    async whenWritten() {
+      if (!isWaiting && dictated !== shown) writeInPause();
+      await pollUntil(async () => !isWaiting, { isDone: Boolean, intervalMs: 100 });
+    },
     drop() {
       lookAgain.cancel();
       isWaiting = false;
@@ -204,9 +210,10 @@ export function createDictation(input: Input) {
       signal: own.lifetime.signal,
       onText(dictated) {
         if (take !== own) return;
+        const isEnding = status.snapshot() === 'transcribing';
         // Whoever corrects the text after their stop wants nothing more added.
-        if (status.snapshot() === 'transcribing' && own.writer.wasCorrected()) void cancel();
-        else own.writer.take(dictated);
+        if (isEnding && own.writer.wasCorrected()) void cancel();
+        else own.writer.take(dictated, isEnding);
       },
       onEnd(notify) {
         if (take !== own || status.snapshot() === 'transcribing') return;
