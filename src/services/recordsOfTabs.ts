@@ -7,13 +7,15 @@ import { createTaskQueue } from './taskQueue';
 type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
   /** Stands between a record's id and the number of its tab. */
   mark: string;
+  /** Matches a record's id, where that may end in such a number itself. */
+  id?: RegExp;
 };
 
 /**
  * Kept records of which each tab of the browser has its own, so that a text is in one tab only. Where a tab has nothing
  * that is new, or looked at again, it may take over what a closed one has left. Who comes back to that finds it gone.
  */
-export function recordsOfTabs(name: string, { mark, ...options }: Options) {
+export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);
   const kept = keptRecords(`${name}:`, {
     ...options,
@@ -23,7 +25,7 @@ export function recordsOfTabs(name: string, { mark, ...options }: Options) {
 
   /** The first tab adds no number. */
   const nameOf = (id: string, tab: number) => (tab > 0 ? id + mark + tab : id);
-  const numbered = new RegExp(`^(.*)${mark}(\\d+)$`, 's');
+  const numbered = new RegExp(`^(${anyId.source})${mark}(\\d+)$`);
   function readName(stored: string) {
     const [, id = stored, tab = 0] = numbered.exec(stored) ?? [];
     return { id, tab: Number(tab) };

@@ -238,6 +238,15 @@ test('what a second tab has left before an update is found', async () => {
   expect(changesIn([await startApp()])).toEqual([{ bio: 'Editor' }]);
 });
 
+test('a form is found again though its name is a number, as a speaker’s may be', async () => {
+  mockTabs = 0;
+  const first = await startApp();
+  first.unsentForm('speakers', '1').change({ name: 'Asha' }, {});
+  await wait(0);
+  first.end();
+  expect((await first.startAgain()).unsentTextOf('speakers').snapshot()).toBe('Asha');
+});
+
 test('a browser that starts again brings each tab back to its own', async () => {
   const [one, two] = [await startApp(), await startApp()];
   two.open().change({ bio: 'Two' }, stored);

@@ -46,7 +46,7 @@ const refused = new Set<string>();
 
 const ownerOf = (key: string) => key.split('\n')[0] ?? '';
 
-const kept = recordsOfTabs('unsent', { days: 30, mark: '\n' });
+const kept = recordsOfTabs('unsent', { days: 30, mark: '\n', id: /.*\n.*\n.*/ });
 
 function keptFields({ changes, before, status }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
