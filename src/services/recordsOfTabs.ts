@@ -11,6 +11,10 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
   id?: RegExp;
 };
 
+/** Beyond the numbers of tabs. What lies `beside` their own, no tab comes back to. */
+const FIRST_BESIDE = 1e9;
+export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15);
+
 /**
  * Kept records of which each tab of the browser has its own, so that a text is in one tab only. Where a tab has nothing
  * that is new, or looked at again, it may take over what a closed one has left. Who comes back to that finds it gone.
@@ -55,6 +59,8 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
       const own = await tabs.own();
       return (await list()).flatMap(({ id, tab }) => (tab === own ? id : []));
     },
+    /** Until the returned function is called, nobody takes over what lies under that number. */
+    hold: tabs.take,
     /** Of all tabs. */
     ids: async () => [...new Set((await list()).map(({ id }) => id))],
 
@@ -78,9 +84,9 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
         renew: async () => (await own()).renew(),
         remove: async () => (await own()).remove(),
         async takeOver(isWanted: (left: Record<string, unknown>) => boolean = () => true) {
-          if (await areOthersExpected()) return null;
+          const first = (await areOthersExpected()) ? FIRST_BESIDE : 0;
           for (const one of await list()) {
-            const left = one.id === id ? await take(one.tab, isWanted) : null;
+            const left = one.id === id && one.tab >= first ? await take(one.tab, isWanted) : null;
             if (left) return left;
           }
           return null;

@@ -112,7 +112,7 @@ function openTab(chatId: string | null = null, userId = 'asha', memory = new Map
     /** With what the tab remembers. */
     startAgain: (place: string | null = null) => openTab(place, userId, memory),
     /** As a notification does. */
-    layAnotherOver: () => openScreen(keep, 'b'),
+    layAnotherOver: (place: string | null = 'b') => openScreen(keep, place),
     /** A reload, too, lets go of all that the tab held. */
     async close() {
       await screen.close();
@@ -415,6 +415,17 @@ test('what comes back beneath another screen stays there, and what is written ab
   expect(below.draft.snapshot()).toMatchObject({ own: 'To be sent\n\nHalf a letter', waiting: 'Another' });
 });
 
+test('what stays beneath another screen isn’t there twice', async () => {
+  const below = openTab();
+  await pass(100);
+  below.draft.type('To be sent');
+  below.draft.handOver({ isKept: true });
+  below.draft.type('Half a letter');
+  const above = below.layAnotherOver(null);
+  await pass(1500);
+  expect([above.draft.text(), below.draft.text()]).toEqual(['', 'Half a letter']);
+});
+
 test('after a restart a message comes back in its chat, or where none is open', async () => {
   const first = openTab();
   await pass(100);
@@ -447,6 +458,22 @@ test('after a restart a message comes back in its chat, or where none is open', 
   tab = first.startAgain();
   await pass(100);
   expect(tab.draft.text()).toBe('Within a chat');
+});
+
+test('a page that opens elsewhere leaves a chat’s message for the next one that opens there', async () => {
+  let tab = openTab('a');
+  await pass(100);
+  tab.draft.type('Within a chat');
+  await pass(1500);
+  for (const [place, found] of [
+    ['b', ''],
+    ['a', 'Within a chat'],
+  ] as const) {
+    await tab.close();
+    tab = tab.startAgain(place);
+    await pass(1500);
+    expect(tab.draft.text()).toBe(found);
+  }
 });
 
 test.each([

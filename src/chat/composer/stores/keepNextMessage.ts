@@ -17,11 +17,10 @@ import type { ChatDraftStore } from './chatDraft';
 import { dropCopies, isKept, makeCopies } from './keptAttachments';
 import {
   filesOf,
+  holdPlaceBeside,
   inTurn,
   layBeside,
   loadMessage,
-  numberBeside,
-  type Place,
   removeMessage,
   renewMessage,
   storeMessage,
@@ -70,7 +69,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   /** Another screen lies over this one, and has taken the tab's message along, unless that `stays`. */
   let isBeneath = false;
   let stays = false;
-  const beside: Place = { userId, beside: numberBeside() };
+  const { place: beside, letGo } = holdPlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
   const openChat = () => {
     const { chatId, isMinted } = conversation.snapshot();
@@ -197,7 +196,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     stopLooking();
     stopSaving();
     saveSoon.cancel();
-    void save();
+    void save().then(letGo);
     tellUnsent('composer', []);
     const isOnTop = screens.at(-1) === screen;
     screens.splice(screens.indexOf(screen), 1);

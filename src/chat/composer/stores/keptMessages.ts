@@ -1,6 +1,6 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
-import { recordsOfTabs } from '@/services/recordsOfTabs';
+import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import type { EarlierTry } from '../data/draft';
@@ -63,7 +63,12 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
 /** A tab has one message. What can't be it lies `beside` it, under a number of its own, as a closed tab leaves it. */
 export type Place = { userId: string; beside?: number };
 
-export const numberBeside = () => Math.ceil(Math.random() * 1e15);
+/** One that is this screen's until it lets go. */
+export function holdPlaceBeside(userId: string) {
+  const beside = numberBeside();
+  const holding = kept.hold(beside);
+  return { place: { userId, beside }, letGo: async () => (await holding)?.() };
+}
 
 const recordAt = ({ userId, beside }: Place) => kept.at(userId, userId, beside);
 
