@@ -74,6 +74,7 @@ test('what happens while a file is on its way stays for later: letters, and a pr
   await page.keyboard.type('And then?');
   await expect(composerField(page)).toHaveValue('And then?');
   await expect(conversation(page).getByText('Here', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Remove attachment' })).toBeHidden();
   await look('typed-on-during-an-upload');
   await expect(suggestion).toBeVisible();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();

@@ -10,7 +10,7 @@ import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
 import type { RecipeValues } from '@/recipes/stores/recipeInputs';
-import { type Draft, EMPTY_DRAFT, type KeptDraft, keptOf, textOf, withoutGuest } from './draft';
+import { type Draft, EMPTY_DRAFT, type KeptDraft, keptOf, showsHanded, textOf, withoutGuest } from './draft';
 
 /** A recipe that was filled in. What the user types is added to its prompt. */
 export type WaitingRecipe = {
@@ -81,6 +81,9 @@ export function inFolder({ scope, words }: NewChat, folderId: string | null): Ne
   );
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
+
+/** Once its user types on, the conversation shows what is being sent. */
+export const shownAsSent = ({ words, lent }: NextMessage) => (showsHanded(words) ? NO_BELONGINGS : lent);
 
 type Known = { id: string };
 

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AttachmentPreviewBar } from '@/attachments/components/AttachmentPreviewBar';
+import { shownAsSent, without } from '@/chat/composer/data/nextMessage';
 import { removeAttachments } from '@/chat/composer/stores/nextMessage';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
@@ -43,7 +44,8 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
 
 function WaitingRecipe({ chat }: { chat: ChatSession }) {
   const recipe = useStore(chat.next, (next) => next.recipe);
-  if (!recipe?.prompt) return null;
+  const sent = useStore(chat.next, shownAsSent);
+  if (!recipe?.prompt || recipe === sent.recipe) return null;
   return (
     <PendingRecipeCard
       recipeMetadata={recipe.metadata}
@@ -55,10 +57,11 @@ function WaitingRecipe({ chat }: { chat: ChatSession }) {
 
 function Attachments({ chat }: { chat: ChatSession }) {
   const attachments = useStore(chat.next, (next) => next.attachments);
+  const sent = useStore(chat.next, shownAsSent);
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
   return (
     <AttachmentPreviewBar
-      attachments={attachments}
+      attachments={without(attachments, sent.attachments)}
       hasRecipe={hasRecipe}
       onRemove={(id) => removeAttachments(chat.next, [{ id }])}
     />
