@@ -82,9 +82,11 @@ messages.subscribe(() =>
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 
-/** What was ordered or sent earlier than that, and cut off with the app, its user decides on anew. */
+/** What was ordered or sent earlier than that, and cut off with the app or the line, its user decides on anew. */
 const ORDER_LIFE_MS = 60 * 60_000;
 const MESSAGE_LIFE_MS = 3 * 60 * 60_000;
+export const isFresh = ({ createdAt, order }: OutgoingMessage) =>
+  Date.now() - createdAt < (order ? ORDER_LIFE_MS : MESSAGE_LIFE_MS);
 
 const PREFIX = 'marrowtide_outgoing_message';
 const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
@@ -213,10 +215,9 @@ async function restore(message: OutgoingMessage): Promise<OutgoingMessage> {
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  const isFresh = Date.now() - message.createdAt < (message.order ? ORDER_LIFE_MS : MESSAGE_LIFE_MS);
   // What waits for a run may still be taken in by it.
   const goesOn = message.runId || (message.order && message.chatId) || isOnItsWay(message);
-  const status = isFresh && goesOn ? 'sending' : 'unsent';
+  const status = isFresh(message) && goesOn ? 'sending' : 'unsent';
   const skills = message.skills ?? [];
   return { ...message, attachments: found.flat(), skills, status, isRestored: true };
 }

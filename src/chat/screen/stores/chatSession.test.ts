@@ -607,6 +607,25 @@ describe('until the service has a message', () => {
     expect(await contentsOf(chatId)).toContain('Repeat: at sea');
   });
 
+  test.each([
+    ['whose chat stays open', () => {}],
+    ['whose chat is left', (chat: ChatSession) => openConversation(chat, null)],
+  ])('one %s, and that has waited for hours, is for its user to send', async (_, goOn) => {
+    const { chat, fault } = await start();
+    await fault({ path: '/api/chat/harness/runs', status: 503, times: 2 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    const { now } = Date;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+    const chatId = chatIdOf(chat);
+    goOn(chat);
+    void recoverInterruptedTurn(chat);
+    await until(() => outbox.snapshot()[0]?.status !== 'sending');
+    clock.mockRestore();
+    expect([outbox.snapshot().length, await contentsOf(chatId)]).toEqual([1, []]);
+  });
+
   /** The service acts, and the answer gets lost; until `returns`, the line with it. Runs that end are forgotten. */
   function loseLineAfterSend() {
     const realFetch = jest.mocked(fetch).getMockImplementation();

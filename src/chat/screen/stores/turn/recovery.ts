@@ -1,5 +1,5 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
-import { askForArrival, findOutgoing, outbox } from '@/chat/messages/stores/outbox';
+import { askForArrival, findOutgoing, isFresh, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { isJustMade } from '@/services/justMade';
 import { pollUntil } from '@/services/timing';
@@ -91,7 +91,7 @@ async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) 
   else if (isThere) {
     confirmRun(chat, turn, { chatId: parcel.message.chatId, runId: null });
     await endForgottenRun(chat, turn, new Error('The run has been forgotten.'));
-  } else if (turn.resends < MOST_RESENDS) sendOnceMore(chat, turn, parcel);
+  } else if (turn.resends < MOST_RESENDS && isFresh(parcel.message)) sendOnceMore(chat, turn, parcel);
   else endTurn(chat, 'unsent');
 }
 

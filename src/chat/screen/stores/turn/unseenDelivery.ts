@@ -1,7 +1,13 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { loadNewestMessages } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
-import { askForArrival, findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
+import {
+  askForArrival,
+  findOutgoing,
+  forgetOutgoing,
+  isFresh,
+  markUnsent,
+} from '@/chat/messages/stores/outbox';
 import { untilUserChange } from '@/services/session/userChange';
 import { untilOnline } from '@/services/useNetworkStatus';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/turns/data/turnTypes';
@@ -67,7 +73,7 @@ async function deliverOnceOnline(chat: ChatSession, parcel: Parcel, resends = 0)
   const isThere = await askForArrival(message);
   if (findOutgoing(message.id)?.status !== 'sending') return;
   if (isThere) return noteArrival(chat, parcel, message.chatId);
-  if (isThere === undefined) return giveUp(chat, parcel);
+  if (isThere === undefined || !isFresh(message)) return giveUp(chat, parcel);
   deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks), resends);
 }
 
