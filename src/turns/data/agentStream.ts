@@ -6,7 +6,6 @@ import { noteMade } from '@/services/justMade';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
-import { untilOnline } from '@/services/useNetworkStatus';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { busyChat } from './busyChat';
 import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
@@ -94,16 +93,11 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
   }
 
   async function follow() {
-    let token: string | null = null;
-    // Only before anything is sent: what a line has lost later may be done all the same.
-    while (!token) {
-      await untilOnline(connection.signal);
-      if (isOver) return;
-      token = await tokenForStream();
-    }
-    if (isOver) return;
-
     expectArrival();
+    const token = await tokenForStream();
+    if (isOver) return;
+    if (!token) throw new Error(CONNECTION_LOST);
+
     const start = (accessToken: string) => newAgentRequest(turn, accessToken);
     const response = await streamAsUser(token, start, connection.signal).catch(() => null);
     if (isOver) return;

@@ -3,6 +3,8 @@ import type { StreamedRequest } from '@/services/device/network/streamedFetch.ty
 import { isUnreachableAuthError } from '@/services/session/authErrors';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { forSameUser } from '@/services/session/userChange';
+import { pollUntil } from '@/services/timing';
+import { untilOnline } from '@/services/useNetworkStatus';
 
 /** Null when it can't be renewed for want of a line. */
 export async function tokenForStream(): Promise<string | null> {
@@ -15,6 +17,10 @@ export async function tokenForStream(): Promise<string | null> {
   }
   throw new Error('Not authenticated');
 }
+
+/** Waits until there is a line, and a token for it. */
+export const untilReachable = (signal: AbortSignal) =>
+  pollUntil(() => untilOnline(signal).then(tokenForStream), { isDone: Boolean, intervalMs: 1000, signal });
 
 /**
  * `fetchAsUser` for a response that is read while it arrives. A refused token is renewed once: by a clock

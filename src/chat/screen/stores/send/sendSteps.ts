@@ -155,7 +155,6 @@ export async function loadHistory({ parcel, preparation }: Way, onScreen: ChatMe
     loadMessageWindow((before) => fetchMessagePage(chatId, before ?? historyCursor, signal), {
       loadAll: true,
     });
-  await untilOnline(preparation.signal);
   const older = hasOlderMessages ? (await preparation.step('history', load, STEP_DEADLINE_MS)).messages : [];
   return completeLegacyHistory(older, messages, onScreen, mapStoredMessages);
 }

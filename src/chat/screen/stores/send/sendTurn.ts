@@ -10,6 +10,7 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
 import { wait } from '@/services/timing';
+import { untilReachable } from '@/turns/data/streamAsUser';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { changeConversation, chatIdOf, visitOf } from '../conversation/conversation';
@@ -55,6 +56,8 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     if (isEmpty(parcel)) return callOff(way);
 
     if (way.isHere()) way.turn = showExchange(chat, parcel);
+    // What a line loses once it is sent may be done all the same, and can't be sent again.
+    if (parcel.message.kind === 'agent') await untilReachable(way.preparation.signal);
     if (mintsChat(parcel)) mintChat(chat, way);
     else if (!parcel.message.chatId) await createChatFor(chat, way);
     const history = readsHistory(parcel, past) ? await loadHistory(way, past.messages) : past.messages;

@@ -154,19 +154,25 @@ test.each([
   expect(textsOf(chat)).toEqual([text, expect.stringContaining(reply)]);
 });
 
-/** A while without a line, in which no token can be renewed. */
+/** A while without a line, in which no token can be renewed. The device notices it only at its end. */
 async function crossTunnel(during?: () => unknown) {
   const { auth } = clientFor(getActiveRegion().id);
   const error = new AuthRetryableFetchError('Network request failed', 0);
   const renewal = jest.spyOn(auth, 'getSession').mockResolvedValue({ data: { session: null }, error });
   leaveApp();
-  setOnline(false);
   setActive(true);
   during?.();
+  await wait(100);
+  // There the app is left once more, for five seconds.
+  setActive(false);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  setActive(true);
+  clock.mockRestore();
   await wait(300);
   const { chat } = session;
   const seen = { isBusy: isBusy(chat), asks: firstApproval(chat.interaction.snapshot()) !== null };
   renewal.mockRestore();
+  setOnline(false);
   setOnline(true);
   return seen;
 }
