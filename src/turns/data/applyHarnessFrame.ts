@@ -15,15 +15,20 @@ export type HarnessStreamState = {
   isOver: boolean;
 };
 
+/** Of what an earlier connection has told already, only these are reported: the text starts over with each. */
+const TEXTS = ['text_delta', 'reasoning_delta'];
+
 /** Adds a frame to the turn and reports it. `complete` ends the stream with the turn's text. */
 export function applyHarnessFrame(
   frame: HarnessFrame,
   state: HarnessStreamState,
   callbacks: StreamCallbacks,
   complete: () => void,
+  isNew = true,
 ) {
   if (state.isOver) return;
   state.turn = reduceTurn(state.turn, frame);
+  if (!isNew && !TEXTS.includes(frame.type)) return;
   callbacks.onHarnessFrame?.(frame);
   // Any callback may let go of the stream.
   if (state.isOver || !Object.hasOwn(reports, frame.type)) return;

@@ -18,20 +18,27 @@ export type TurnReader = {
 /** Reads the events of a turn until the turn is over or the response ends. */
 export async function readTurnStream(response: Response, reader: TurnReader) {
   const { state, complete, onArrival, onEventId } = reader;
+  let eventId: number | null = null;
 
   function takeLine(line: string, isWhole = true) {
     const text = line.trim();
     if (text.startsWith('data:')) takeData(text.slice(5), isWhole);
     else if (text.startsWith(':')) reader.callbacks.onKeepalive?.();
-    else if (onEventId && text.startsWith('id:')) {
+    else if (text.startsWith('id:')) {
       const id = Number(text.slice(3));
-      if (Number.isSafeInteger(id) && id > 0) onEventId(id);
+      if (!Number.isSafeInteger(id) || id <= 0) return;
+      eventId = id;
+      onEventId?.(id);
     }
   }
 
   function takeData(data: string, isWhole: boolean) {
     const frame = parseJson(data);
-    if (isFrame(frame)) return applyHarnessFrame(frame, state, reader.callbacks, complete);
+    if (isFrame(frame)) {
+      const isNew = eventId === null || (reader.callbacks.takesEvent?.(eventId) ?? true);
+      eventId = null;
+      return applyHarnessFrame(frame, state, reader.callbacks, complete, isNew);
+    }
     if (frame !== undefined) return;
 
     const mark = data.trim();

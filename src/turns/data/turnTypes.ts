@@ -51,6 +51,8 @@ export type StreamCallbacks = {
 export type TurnError = Error & { httpStatus?: number };
 
 type HarnessCallbacks = {
+  /** Gets the number of the next event. False when an earlier connection has told it: then only its text counts. */
+  takesEvent?: (id: number) => boolean;
   onKeepalive?: () => void;
   onServerStatus?: (text: string) => void;
   onServerIds?: (ids: ServerIds) => void;

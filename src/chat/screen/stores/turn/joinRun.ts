@@ -4,7 +4,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
-import { beginTurn, followStream, letGoOfStream, runningOf, type Turn } from './turn';
+import { beginTurn, followStream, letGoOfStream, noteInTurn, runningOf, type Turn } from './turn';
 
 /** Follows a run that this screen didn't start, unless it is followed already or has ended here. */
 export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
@@ -30,6 +30,7 @@ function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string
 export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
   letGoOfStream(turn);
   turn.reply.startOver();
+  if (runningOf(chat)?.runId !== runId) noteInTurn(turn, { lastEventId: 0 });
   const stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
   followStream(chat, turn, stream, 'harness');
   confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });

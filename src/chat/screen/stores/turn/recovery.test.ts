@@ -143,21 +143,6 @@ test('a connection that has held for a while is followed by another at once, one
   }
 });
 
-test('a run that is joined again doesn’t move the end of its tools', () => {
-  const chat = followRun();
-  const call = { id: 't1', name: 'research.crawl_site' } as const;
-  const runTool = () => {
-    stream()?.onToolCall?.({ ...call, status: 'running' });
-    stream()?.onToolCall?.({ ...call, status: 'complete' });
-    return chat.messages.getMessages()[0]?.toolExecutions;
-  };
-  const before = runTool();
-  loseStream();
-  jest.advanceTimersByTime(30_000);
-  expect(join).toHaveBeenCalledTimes(2);
-  expect(runTool()).toEqual(before);
-});
-
 test('a run that the service can’t tell of for a while is joined again', () => {
   const chat = followRun();
   const refusal = { status: 503, text: '', body: {}, code: null, error: null };

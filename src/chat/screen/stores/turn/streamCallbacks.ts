@@ -43,6 +43,7 @@ import { noteInTurn, noteProgress, noteSign, runningOf, type Turn } from './turn
  */
 export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
   const { reply } = turn;
+  let isNews = true;
 
   const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
     reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
@@ -83,10 +84,17 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   }
 
   return {
+    takesEvent(id) {
+      isNews = id > turn.lastEventId;
+      if (isNews) noteInTurn(turn, { lastEventId: id });
+      return isNews;
+    },
     onKeepalive: () => noteSign(turn),
     onToken(piece) {
-      noteProgress(turn);
-      showStatus(chat, null);
+      if (isNews) {
+        noteProgress(turn);
+        showStatus(chat, null);
+      }
       reply.addText(piece);
     },
     onReasoningToken(piece) {
@@ -117,17 +125,11 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
       }
-      // A joined run tells again of the tools that ended before: their first end counts.
-      const hasEnded = ({ id, completedAt }: ToolExecution) => id === call.id && completedAt !== undefined;
-      changeTools((executions) =>
-        isJoined && executions.some(hasEnded) ? executions : upsertTurnToolExecution(executions, call),
-      );
+      changeTools((executions) => upsertTurnToolExecution(executions, call));
       if (call.status !== 'running') endGenerating(call.name);
     },
     onDeliverable: takeDeliverable,
     onRoute(route) {
-      // A joined run tells the routes again that the reply has already.
-      if (isJoined) return;
       reply.change(({ harnessRoutes = [], toolExecutions }) => ({
         harnessRoutes: [...harnessRoutes, route],
         toolExecutions: settleOpenTurnTools(toolExecutions),

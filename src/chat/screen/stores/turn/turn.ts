@@ -37,6 +37,8 @@ export type Turn = Readonly<{
   startedAt: number;
   stream: StreamHandle | null;
   lastSignAt: number;
+  /** What its run has told so far. A run that is joined again tells it once more. */
+  lastEventId: number;
   /** Recoveries that the watchdog started since the last news of the run. */
   retries: number;
   /** How often its message has gone out again, because the service never got it. */
@@ -103,6 +105,7 @@ export function beginTurn(
     startedAt: Date.now(),
     stream: null,
     lastSignAt: Date.now(),
+    lastEventId: 0,
     retries: 0,
     resends: 0,
     hasModel: false,
@@ -148,7 +151,7 @@ export const noteResend = (turn: Turn) => change(turn, { resends: turn.resends +
 /** What broke off without a line, or with the app away, says nothing of the run's stream. */
 export const forgetRetries = (turn: Turn) => change(turn, { retries: 0, endedRun: undefined });
 
-type News = Pick<Turn, 'hasModel' | 'openedCanvas' | 'sawDocument' | 'endedFor' | 'endedRun'>;
+type News = Pick<Turn, 'lastEventId' | 'hasModel' | 'openedCanvas' | 'sawDocument' | 'endedFor' | 'endedRun'>;
 
 /** What has happened in it so far. */
 export const noteInTurn = (turn: Turn, news: Partial<News>) => change(turn, news);

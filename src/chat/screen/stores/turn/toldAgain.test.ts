@@ -1,0 +1,65 @@
+import { until } from '@/testing/testChatSession';
+import { dataLine, startTurnService, textLine } from '@/testing/testTurnService';
+import { subscribeDocumentChanges } from '@/turns/data/documentChanges';
+import { createChatSession } from '../chatSession';
+import { changeConversation } from '../conversation/conversation';
+import { canvasCode } from '../features/canvasCode';
+import { attachHarnessRun } from './joinRun';
+import { recoverInterruptedTurn } from './recovery';
+import { runningOf } from './turn';
+
+let service: Awaited<ReturnType<typeof startTurnService>>;
+beforeAll(async () => {
+  service = await startTurnService();
+});
+afterAll(() => service.stop());
+
+const page = (title: string) => ({ type: 'doc', docId: title, name: title, code: `# ${title}` });
+const tool = { tool_name: 'research.read_url', execution_id: 't1' };
+
+const EVENTS = [
+  dataLine({ type: 'run', runId: 'run', chatId: 'chat' }),
+  textLine('Two lists.'),
+  dataLine({ type: 'tool_start', ...tool }),
+  dataLine({ type: 'tool_end', ...tool, success: true }),
+  dataLine(page('One')),
+  dataLine(page('Two')),
+  dataLine({ type: 'canvas', documentAction: 'deleted', canvasTabId: 'old' }),
+  dataLine({ type: 'plan', todos: [{ content: 'Pack', status: 'completed' }] }),
+  dataLine({ type: 'agent_status', message: 'Counting' }),
+].map((event, index) => `id: ${index + 1}\n${event}`);
+
+test('a run that is joined again opens, deletes and says nothing a second time', async () => {
+  const { chatCanvas } = canvasCode.store();
+  const chat = createChatSession();
+  changeConversation(chat, { chatId: 'chat' });
+  chatCanvas.showChat('chat');
+  const deletions = jest.fn();
+  const stop = subscribeDocumentChanges(deletions);
+  const replyNow = () => chat.messages.getMessages()[0];
+  const tabs = () => chatCanvas.state.snapshot().workspace.tabs;
+  service.answer((response, { call }) =>
+    call.includes('/stream/') ? response.write(EVENTS.join('')) : response.end('{}'),
+  );
+
+  attachHarnessRun(chat, 'run');
+  await until(() => chat.interaction.snapshot().status === 'Counting' && tabs().length === 2);
+  for (const { id } of tabs()) chatCanvas.closeTab(id);
+  const before = { tools: replyNow()?.toolExecutions, interaction: chat.interaction.snapshot() };
+
+  service.answer((response, { call }) =>
+    call.includes('/stream/')
+      ? response.write(
+          [...EVENTS, `id: 10\n${dataLine({ type: 'reasoning_delta', content: 'Done' })}`].join(''),
+        )
+      : response.end('{}'),
+  );
+  await recoverInterruptedTurn(chat);
+  await until(() => replyNow()?.reasoningContent === 'Done');
+  expect({ tools: replyNow()?.toolExecutions, interaction: chat.interaction.snapshot() }).toEqual(before);
+  expect(replyNow()?.content).toBe('Two lists.');
+  expect(tabs()).toEqual([]);
+  expect(deletions).toHaveBeenCalledTimes(1);
+  runningOf(chat)?.turn.stream?.abort();
+  stop();
+});
