@@ -190,6 +190,26 @@ test('a line that hangs with its socket open is replaced once somebody speaks in
   expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 2]);
 });
 
+test('a call goes on through one lost answer, and while a tool runs', async () => {
+  const answers = [false, true];
+  const { engine, clock, speak, allowResuming, receive, seen } = createTestGeminiCall({
+    isLineUp: async () => answers.shift() ?? false,
+  });
+  await engine.connect({
+    onCustomToolCall: () => new Promise(() => {}),
+    customFunctionDeclarations: [{ name: 'look' }],
+  });
+  allowResuming();
+  speak();
+  await clock.pass(2500);
+  expect([answers, seen.sockets.length]).toEqual([[], 1]);
+
+  receive({ serverContent: { inputTranscription: { text: 'Look it up.' } } });
+  receive({ toolCall: { functionCalls: [{ id: '1', name: 'look', args: {} }] } });
+  await clock.pass(10_000);
+  expect([engine.snapshot().connectionState, seen.sockets.length]).toEqual(['connected', 1]);
+});
+
 test('a call is saved once, also when it is ended again by one who hears of its end', async () => {
   const { engine, seen, modelSays } = createTestGeminiCall();
   await engine.connect();

@@ -113,14 +113,15 @@ export async function openLink(gemini: Gemini, call: Call, link: Link, endings: 
 
 /**
  * A line can hang without closing: its socket then takes for minutes what is said, and nobody hears it. The far end's
- * silence alone may have other reasons, so the service is asked whether there is a line.
+ * silence alone may have other reasons, so the service is asked whether there is a line, and once more if that answer
+ * gets lost. While a tool runs, it is the app that owes something, and a new link would have it run again.
  */
 const watchLine = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
   gemini.world.clock.every(SILENCE_MS, async () => {
     const { clock, isLineUp } = gemini.world;
-    const { heardAt, floor, playback } = link;
-    const isOwed = floor.holder !== 'quiet' && !playback.isDraining();
-    if (!isOwed || clock.now() - heardAt < SILENCE_MS || (await isLineUp())) return;
+    const { heardAt, floor, playback, runningTools } = link;
+    const isOwed = floor.holder !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
+    if (!isOwed || clock.now() - heardAt < SILENCE_MS || (await isLineUp()) || (await isLineUp())) return;
     if (gemini.link === link && link.heardAt === heardAt) onHang();
   });
 
