@@ -51,7 +51,8 @@ const KNOWN_ENDINGS = new Set([
 const LAST_RESORT = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
 const LONGEST_BASE = 80;
 
-const endingOf = (name?: string | null) => /\.([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
+/** None in "Turnover 31.12.2026", also where the file is stored under that name. */
+const endingOf = (name?: string | null) => /\.(?!\d+$)([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
 const withoutEnding = (name: string, ending?: string) => (ending ? name.slice(0, -ending.length - 1) : name);
 
 const bareType = (mimeType: string) => mimeType.toLowerCase().replace(/;.*/s, '').trim();
@@ -72,12 +73,11 @@ const storedEnding = ({ public_url, storage_path, mime_type }: GalleryAsset) =>
   lookUp(OTHER_MIME_EXTENSIONS, bareType(mime_type)) ??
   extensionOfType(mime_type);
 
-/** None in "Turnover 31.12.2026" and "Letter to Dr.Weir": no program would open the file by it. */
+/** None in "Letter to Dr.Weir": no program would open the file by it. */
 function titledEnding(asset: GalleryAsset) {
-  const ending = endingOf(asset.title) ?? '';
+  const ending = endingOf(asset.title);
   const stored = storedEnding(asset);
-  const isReal = KNOWN_ENDINGS.has(ending) || (stored ? ending === stored : !/^\d*$/.test(ending));
-  return isReal ? ending : undefined;
+  return !stored || ending === stored || KNOWN_ENDINGS.has(ending ?? '') ? ending : undefined;
 }
 
 function guessExtension(asset: GalleryAsset) {

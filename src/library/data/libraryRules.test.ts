@@ -14,6 +14,7 @@ test.each([
   [{ title: 'Sales 31.12.2026', storage_path: 'u/sales.xlsx' }, 'Sales_31.12.2026.xlsx'],
   [{ title: 'Sales 31.12.2026', mime_type: 'application/vnd.ms-excel' }, 'Sales_31.12.2026.xls'],
   [{ title: 'Rechnung Nr. 12', mime_type: 'application/pdf' }, 'Rechnung_Nr._12.pdf'],
+  [{ title: 'Offer 2.5', storage_path: 'u/offer_2.5', mime_type: 'application/pdf' }, 'Offer_2.5.pdf'],
   [{ title: 'Letter to Dr.Weir', mime_type: 'application/pdf' }, 'Letter_to_Dr.Weir.pdf'],
   [{ title: 'Plan.dwg', mime_type: 'application/acad' }, 'Plan.dwg'],
   [{ title: 'दुनिया😀', mime_type: 'image/svg+xml' }, 'दुनिया_.svg'],
