@@ -52,6 +52,14 @@ test('a new chat is there from its first message on, and stays renamed and delet
   await expect(button(page, 'Landfall')).toBeHidden(SOON);
 });
 
+test('a chat that goes on with a project shows it at once', async ({ page, open }) => {
+  await open('/library', { ...LATE, library: true });
+  await page.getByRole('tab', { name: 'Projects' }).click();
+  await button(page, 'More options: Festival site').click();
+  await button(page, 'Start a chat with this project').click();
+  await expect(button(page, 'Projects in this chat: 1')).toBeVisible(SOON);
+});
+
 test('a new context opens, and the second save leaves the first as it is', async ({ page, open }) => {
   await open('/projects', LATE);
   await topButton(page, /^(New context|Create your first context)/).click();

@@ -88,7 +88,7 @@ export type Link = {
   playback: GeminiAudioPlayback;
   turns: { user: OpenTurn | null; model: OpenTurn | null };
   floor: { holder: Floor; since: number };
-  /** When anything last came from the far end. */
+  /** When the line was last seen to work. */
   heardAt: number;
   /** Notes that the model is to pass on, until it speaks. */
   unheard: readonly InjectionNote[];

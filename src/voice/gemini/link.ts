@@ -121,8 +121,9 @@ const watchLine = (gemini: Gemini, link: Link, onHang: () => void): Stop =>
     const { clock, isLineUp } = gemini.world;
     const { heardAt, floor, playback, runningTools } = link;
     const isOwed = floor.holder !== 'quiet' && !playback.isDraining() && runningTools.size === 0;
-    if (!isOwed || clock.now() - heardAt < SILENCE_MS || (await isLineUp()) || (await isLineUp())) return;
-    if (gemini.link === link && link.heardAt === heardAt) onHang();
+    if (!isOwed || clock.now() - heardAt < SILENCE_MS) return;
+    if ((await isLineUp()) || (await isLineUp())) link.heardAt = clock.now();
+    else if (gemini.link === link && link.heardAt === heardAt) onHang();
   });
 
 function setUpSocket(gemini: Gemini, call: Call, link: Link, session: LiveSession, endings: LinkEndings) {

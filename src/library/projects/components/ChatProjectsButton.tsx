@@ -1,11 +1,12 @@
+import { useQuery } from '@tanstack/react-query';
 import { useIsFocused } from 'expo-router';
 import Folder from 'lucide-react-native/icons/folder';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { chatProjectTexts } from '@/library/chatProjectTexts.copy';
-import { type AttachedProject, listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
+import { attachedProjectsQuery } from '@/library/projects/data/attachedProjects';
 import { Avatar } from '@/ui/controls/Avatar';
 import { IconButton } from '@/ui/controls/IconButton';
 import { lazySheet } from '@/ui/lazyPart';
@@ -17,23 +18,13 @@ export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPau
   const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(chatProjectTexts);
   const isFocused = useIsFocused();
-  const [projects, setProjects] = useState<AttachedProject[]>([]);
   const [isOpen, setOpen] = useState(false);
+  const { data: projects = [] } = useQuery({
+    ...attachedProjectsQuery(chatId),
+    enabled: !isPaused && isFocused,
+  });
 
-  useEffect(() => {
-    if (isPaused || !isFocused) return;
-    const reading = new AbortController();
-    listAttachedLibraryProjects(chatId, reading.signal).then(
-      (found) => {
-        if (reading.signal.aborted) return;
-        setProjects(found);
-        if (found.length === 0) setOpen(false);
-      },
-      () => {},
-    );
-    return () => reading.abort();
-  }, [chatId, isPaused, isFocused]);
-
+  if (isOpen && projects.length === 0) setOpen(false);
   if (projects.length === 0) return null;
   return (
     <View>

@@ -7,16 +7,14 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
   type AttachedProject,
+  attachedProjectsQuery,
   CHANGE_FAILED,
   changeLibraryProjectLink,
-  listAttachedLibraryProjects,
 } from '@/library/projects/data/attachedProjects';
-import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
 import { openProjectFiles } from '@/library/projects/data/projectRoutes';
 import { openWebPage } from '@/services/device/pages/webPage';
 import type { LibraryProjectId } from '@/services/ids';
 import { queryClient } from '@/services/queryClient';
-import { queryKeys } from '@/services/queryKeys';
 import { Card } from '@/ui/Card';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
@@ -54,7 +52,7 @@ export function ManageChatProjects({ chatId }: { chatId: string }) {
 
 function AttachedLibraryProjects({ chatId }: { chatId: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
-  const queryKey = queryKeys.library.attached(chatId);
+  const { queryKey } = attachedProjectsQuery(chatId);
   const {
     data: projects,
     isLoading,
@@ -62,9 +60,7 @@ function AttachedLibraryProjects({ chatId }: { chatId: string }) {
     isError,
     refetch,
   } = useQuery({
-    ...ALWAYS_ANEW,
-    queryKey,
-    queryFn: ({ signal }) => listAttachedLibraryProjects(chatId, signal),
+    ...attachedProjectsQuery(chatId),
     // So that it is read again on each return from the picker.
     enabled: useIsFocused(),
   });

@@ -11,7 +11,7 @@ import {
   type LibraryProjectFile,
   listLibraryProjectFiles,
 } from '@/library/projects/data/projectFiles';
-import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
+import { ALWAYS_ANEW } from '@/library/projects/data/projectRequest';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
@@ -40,7 +40,7 @@ type Props = {
 export function ProjectFilesSession({ projectId, title, embedded = false, autoOpenEntry = false }: Props) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const failureText = useFailureText();
-  const chat = useOpenChat(projectId);
+  const chat = useOpenChat({ id: projectId, title: title ?? null, site: null });
   const [file, choose] = useOpenFile(projectId);
   const [filter, setFilter] = useState('');
   const list = useQuery({

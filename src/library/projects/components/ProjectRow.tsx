@@ -38,7 +38,7 @@ export function ProjectRow({ project, first, attach }: Props) {
   const reading = useReadingDirection();
   const ui = useIosUiCopy(libraryProjectTexts);
   const site = useProjectSite(attach ? { ...project, site: null } : project);
-  const chat = useOpenChat(project.id);
+  const chat = useOpenChat(project);
   const [isMenuOpen, setMenuOpen] = useState(false);
   const [hasSiteFailed, setSiteFailed] = useState(false);
 

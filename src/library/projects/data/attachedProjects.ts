@@ -1,3 +1,4 @@
+import { queryOptions } from '@tanstack/react-query';
 import type { LibraryProjectId } from '@/services/ids';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
@@ -5,7 +6,13 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { showNew } from '@/services/showChange';
 import type { LibraryProject } from './libraryProjects';
-import { type LibraryProjectSite, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
+import {
+  ALWAYS_ANEW,
+  type LibraryProjectSite,
+  projectFailure,
+  requestProjects,
+  sanitizeSite,
+} from './projectRequest';
 
 /** A library project that is attached to a chat. */
 export type AttachedProject = {
@@ -35,6 +42,13 @@ export async function listAttachedLibraryProjects(
   });
 }
 
+export const attachedProjectsQuery = (chatId: string) =>
+  queryOptions({
+    ...ALWAYS_ANEW,
+    queryKey: queryKeys.library.attached(chatId),
+    queryFn: ({ signal }) => listAttachedLibraryProjects(chatId, signal),
+  });
+
 export async function attachLibraryProject(chatId: string, projectId: LibraryProjectId) {
   const { attached } = await makeSure(() =>
     requestProjects(linksOf(chatId), { body: { projectId }, failure: ATTACH_FAILED }),
@@ -42,13 +56,12 @@ export async function attachLibraryProject(chatId: string, projectId: LibraryPro
   if (attached !== true) throw projectFailure('The project attachment could not be confirmed. Please retry.');
 }
 
-/** The list is beneath the picker. */
-export const showAttached = (chatId: string, { id, title, site = null }: LibraryProject) =>
-  showNew<AttachedProject>(
-    queryKeys.library.attached(chatId),
-    { id, title, site, is_primary: false },
-    'last',
-  );
+/** Before the service lists it. */
+export const showAttached = (
+  chatId: string,
+  { id, title, site = null }: Pick<LibraryProject, 'id' | 'title' | 'site'>,
+  is_primary = false,
+) => showNew<AttachedProject>(queryKeys.library.attached(chatId), { id, title, site, is_primary }, 'last');
 
 export async function changeLibraryProjectLink(
   chatId: string,

@@ -8,11 +8,9 @@ import {
   type LibraryProjectPage,
   listLibraryProjects,
 } from './libraryProjects';
+import { ALWAYS_ANEW } from './projectRequest';
 
 type ProjectPages = InfiniteData<LibraryProjectPage, number>;
-
-/** Chats change projects all the time, so each showing asks anew. */
-export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0, retry: false } as const;
 
 const ALL_LISTS = { queryKey: queryKeys.library.projectLists };
 

@@ -44,3 +44,6 @@ export function sanitizeSite(site: unknown): LibraryProjectSite | null {
   const { url, status = 'live' } = asRecord(site);
   return status === 'live' && typeof url === 'string' && /^https?:\/\//i.test(url) ? { url } : null;
 }
+
+/** Chats change projects all the time, so each showing asks anew. */
+export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0, retry: false } as const;

@@ -1,14 +1,15 @@
 import { useMutation } from '@tanstack/react-query';
 import { showChat } from '@/chat/screen/data/showChat';
-import type { LibraryProjectId } from '@/services/ids';
-import { continueLibraryProject } from './libraryProjects';
+import { showAttached } from './attachedProjects';
+import { continueLibraryProject, type LibraryProject } from './libraryProjects';
 
 export const CHAT_FAILED = 'The chat could not be opened. Please retry.';
 
 /** Starts a chat with the project, and goes there unless the user has gone elsewhere meanwhile. */
-export function useOpenChat(projectId: LibraryProjectId) {
+export function useOpenChat(project: Pick<LibraryProject, 'id' | 'title' | 'site'>) {
   const { mutate, isPending, isError, reset } = useMutation({
-    mutationFn: () => continueLibraryProject(projectId),
+    mutationFn: () => continueLibraryProject(project.id),
+    onSuccess: (chatId) => showAttached(chatId, project, true),
   });
   return {
     isOpening: isPending,
