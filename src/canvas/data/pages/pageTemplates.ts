@@ -145,9 +145,11 @@ status.hidden = true;`;
   );
 }
 
+/** A diagram runs and fetches nothing of its own, so that it may open by itself whoever has asked for it. */
 export function buildMermaidTemplate(code: string, dark: boolean): string {
   const isDark = isDarkFor(code, dark);
-  const styles = `<style>
+  const head = `<meta http-equiv="Content-Security-Policy" content="img-src data:">
+<style>
 body { display: flex; justify-content: center; align-items: flex-start; min-height: 100vh; padding: 16px; }
 #__mermaid { max-width: 100%; overflow: auto; }
 #__mermaid:has(svg) { flex: 1; text-align: center; }
@@ -161,7 +163,7 @@ const show = (content) => {
 };
 const deadline = setTimeout(() => show(failure('Diagram render timed out (15s)')), 15000);
 try {
-  mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', themeVariables: ${JSON.stringify(isDark ? darkDiagramColors : {})}, securityLevel: 'loose' });
+  mermaid.initialize({ startOnLoad: false, theme: '${isDark ? 'dark' : 'default'}', themeVariables: ${JSON.stringify(isDark ? darkDiagramColors : {})}, securityLevel: 'strict' });
   const [first, second] = ${scriptSafeJson(diagramSources(code))};
   const draw = (source) => mermaid.render('mermaid-svg', source);
   const { svg } = await draw(first).catch(() => draw(second));
@@ -174,7 +176,7 @@ try {
 }
 clearTimeout(deadline);`;
   const elements = '<div id="__status">Rendering diagram...</div><div id="__mermaid"></div>';
-  return frame(isDark, styles, elements + libraryScript('mermaid') + runner(code, script));
+  return frame(isDark, head, elements + libraryScript('mermaid') + runner(code, script));
 }
 
 export function buildSvgTemplate(code: string, dark: boolean): string {

@@ -16,14 +16,10 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 
 /**
  * Whether it may open by itself. What is typed into a page can leave it, in the address of a picture for example: so one
- * that a stranger's text may have asked for waits for a press. Other documents run nothing, but the canvas draws a
- * diagram with whatever HTML it holds, and fetches the pictures of a text.
+ * that a stranger's text may have asked for waits for a press. Other documents run nothing, but the canvas fetches the
+ * pictures of a text.
  */
-export function mayOpen(
+export const mayOpen = (
   { type, code }: Pick<CanvasArtifact, 'type' | 'code'>,
-  { mayOpenPages, holdsForeign = false }: Omit<Occasion, 'aiMode'>,
-) {
-  if (mayOpenPages) return true;
-  const draws = ['![', '```mermaid'].some((sign) => code.includes(sign));
-  return !isPage(type) && type !== 'mermaid' && !(holdsForeign && draws);
-}
+  { mayOpenPages, holdsForeign }: Omit<Occasion, 'aiMode'>,
+) => mayOpenPages || !(isPage(type) || (holdsForeign && code.includes('![')));

