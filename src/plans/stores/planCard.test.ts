@@ -1,4 +1,5 @@
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
+import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
@@ -748,4 +749,23 @@ test('steps change the canvas once for each time that they run; old ones, and th
   acceptReviewSuggestion(canvas, id);
   patch(card.state, { outputs: { ...outputs('New'), sail: outputs('Newer').office } });
   await until(() => code() === '# Newer');
+});
+
+test.each([
+  ['agent', false],
+  ['code', true],
+])('a page that a step in the mode %s has made opens by itself: %s', async (mode, isOpen) => {
+  const { show, canvas, chatId, messageId } = await draftPlan();
+  canvas.showChat(chatId);
+  stops.push(() => canvas.showChat(null));
+  const { card } = show();
+  await card.marks.load();
+  const { plan } = card.state.snapshot();
+  const output = '[CANVAS_OPEN html title="Papers"]\n<h1>Papers</h1>';
+  patch(card.state, {
+    plan: { ...plan, steps: plan.steps.map((step) => ({ ...step, mode })) },
+    outputs: { papers: { status: 'completed', output } },
+  });
+  await until(() => findCanvasTabForMessage(`plan-${messageId}-papers`, canvas.state.snapshot().workspace));
+  expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
 });

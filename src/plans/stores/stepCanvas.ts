@@ -5,6 +5,7 @@ import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
+import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { isEdited } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
@@ -36,6 +37,9 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
     sync.cancel,
   ]);
 }
+
+/** An agent reads the user's mail, which may have told it what to make. */
+const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsForeign: mode === 'agent' });
 
 type DoneStep = {
   key: string;
@@ -80,7 +84,7 @@ function syncSteps(card: PlanCardSession, canvas: CanvasController, messageId: s
 }
 
 function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasController, step: DoneStep) {
-  const { key, output, idsNearestFirst, isOld } = step;
+  const { key, mode, output, idsNearestFirst, isOld } = step;
   const tab = findTarget(canvas, idsNearestFirst);
   if (!tab) return console.warn('[PlanCard] No tab is there for the edit of a step', { messageId, key });
   marks.mark('edited', key);
@@ -88,7 +92,7 @@ function applyEdit({ marks, messageId }: PlanCardSession, canvas: CanvasControll
   const seen = isEdited(tab) ? undefined : { code: tab.code, isWhole: isSentWhole(tab.code) };
   applyEditToTab(canvas, tab, output, idsNearestFirst[0], {
     seen,
-    mayRun: true,
+    mayRun: mayOpen({ type: tab.type, code: output }, occasionOf(mode)),
     isLate: isOld,
   });
 }
@@ -98,7 +102,10 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
   const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
-  if (document) canvas.openArtifact({ ...document, id, messageId: id });
+  if (!document) return;
+  const artifact = { ...document, id, messageId: id };
+  if (mayOpen(document, occasionOf(mode))) canvas.openArtifact(artifact);
+  else canvas.putAside(artifact);
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;

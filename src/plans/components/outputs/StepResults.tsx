@@ -5,6 +5,7 @@ import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
+import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
@@ -55,7 +56,7 @@ export function StepResults({
   const isRunning = run.status === 'running';
   const tabId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
-    tabId ? workspace.tabs.find((one) => one.messageId === tabId) : undefined,
+    tabId ? findCanvasTabForMessage(tabId, workspace) : undefined,
   );
 
   return (
