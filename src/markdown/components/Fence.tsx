@@ -2,16 +2,13 @@ import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { MessageCode } from './code/MessageCode';
 import { fences } from './fences';
-import { INSERT, useMarkdown } from './MarkdownContext';
 
 export function Fence({ node }: { node: MarkdownNode }) {
-  const { insert } = useMarkdown();
   const { content, sourceInfo = '', isOpen: isStreaming = false } = node;
   const info = sourceInfo.trim();
   const word = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
   const Block = Object.hasOwn(fences, word) ? fences[word] : undefined;
 
-  if (insert && info === INSERT) return insert;
   const code = (
     <MessageCode content={trimBlankLines(content)} language={info || undefined} isStreaming={isStreaming} />
   );

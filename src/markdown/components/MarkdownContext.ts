@@ -16,9 +16,6 @@ export type MarkdownLook = {
   noteBlock?: (key: string, block: View | null) => void;
 };
 
-/** The label of the fence in whose place a text's `insert` is drawn. */
-export const INSERT = 'marrowtide-insert';
-
 /** What the parts of one reply share. It stays the same object while the reply's text grows. */
 export type MarkdownSurroundings = {
   colors: ThemeColors;
@@ -31,7 +28,6 @@ export type MarkdownSurroundings = {
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
   drawings?: MarkdownLook['drawings'];
-  insert?: ReactNode;
   noteBlock?: MarkdownLook['noteBlock'];
 };
 

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { type BlockGap, blockGap } from '@/markdown/data/blockGap';
 import { joinLists, readMarkdown } from '@/markdown/data/markdownDocument';
 import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
@@ -26,8 +26,6 @@ type Props = {
   messageId?: string;
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
-  /** Stands where the text has a fence with the label `INSERT`. */
-  insert?: ReactNode;
   look?: MarkdownLook;
   /** Opens links in place of the app. */
   onLink?: (href: string) => unknown;
@@ -42,15 +40,7 @@ const noSources: CitedSource[] = [];
  * it the message's id as its key.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
-  const {
-    expressions,
-    sources = noSources,
-    messageId,
-    openInCanvas,
-    insert,
-    look,
-    onLink = openLink,
-  } = given;
+  const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
   const [shown, setShown] = useState(() => readMarkdown(text, expressions, isStreaming));
   if (shown.text !== text || shown.isOpen !== isStreaming) {
     setShown(readMarkdown(text, expressions, isStreaming, shown));
@@ -68,7 +58,6 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     openLink: onLink,
     messageId,
     openInCanvas,
-    insert,
     drawings: look?.drawings,
     noteBlock: look?.noteBlock,
   };

@@ -12,11 +12,10 @@ export function findAnnouncedPage(content: string) {
   return { type, title: title ?? extractArtifactTitle(language, body, type), body };
 }
 
-/** A reply's text as it is read, with something else where the page's source stands: at its end, if that isn't found. */
-export function replaceSource(text: string, { body }: { body: string }, standIn: string) {
+/** What a reply says before and behind a page: its source, as it is read, stands at the end if it isn't found. */
+export function textsAround({ body }: { body: string }, text: string) {
   const source = extractMarkdownFencedCodeBlocks(text).find(
     ({ code }) => code.includes(body) || body.startsWith(code),
   );
-  const { start, end } = source ?? { start: text.length, end: text.length };
-  return `${text.slice(0, start)}\n\n${standIn}\n\n${text.slice(end)}`.trim();
+  return source ? [text.slice(0, source.start), text.slice(source.end)] : [text];
 }

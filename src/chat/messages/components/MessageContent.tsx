@@ -1,9 +1,8 @@
-import type { ReactNode, RefObject } from 'react';
-import { View } from 'react-native';
+import { Fragment, type ReactNode, type RefObject } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useCanvas } from '@/canvas/components/CanvasProvider';
-import { replaceSource } from '@/canvas/data/replies/announcedPage';
+import { textsAround } from '@/canvas/data/replies/announcedPage';
 import { openCodeInCanvas } from '@/canvas/stores/openInCanvas';
-import { INSERT } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { StreamingCursor } from '@/markdown/components/StreamingCursor';
 import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';
@@ -48,8 +47,7 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
   const { holdsForeign = false } = props;
   const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
-  const text = page ? replaceSource(reading.text, page, `\`\`\`${INSERT}\n\`\`\``) : reading.text;
-  const { queries, hasPlan, media, ragQuality, expressions } = reading;
+  const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
 
@@ -71,23 +69,30 @@ export function MessageContent({ textStart, page, ...props }: MessageContentProp
       {hasMedia(media) && (
         <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} holdsForeign={holdsForeign} />
       )}
-      {!isStreaming && text && canSelectInline(text) ? (
-        <SelectableMessageText markdown={text} />
-      ) : (
-        <StableMarkdown
-          isStreaming={isStreaming}
-          expressions={expressions}
-          sources={sources}
-          messageId={messageId}
-          openInCanvas={hasCanvas ? openCodeInCanvas : undefined}
-          insert={page?.row}
-        >
-          {text}
-        </StableMarkdown>
-      )}
+      {(page ? textsAround(page, text) : [text]).map((part, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: there are two at most, before the page and behind it.
+        <Fragment key={index}>
+          {!isStreaming && part && canSelectInline(part) ? (
+            <SelectableMessageText markdown={part} />
+          ) : (
+            <StableMarkdown
+              isStreaming={isStreaming}
+              expressions={expressions}
+              sources={sources}
+              messageId={messageId}
+              openInCanvas={hasCanvas ? openCodeInCanvas : undefined}
+            >
+              {part}
+            </StableMarkdown>
+          )}
+          {index === 0 && page && <View style={styles.page}>{page.row}</View>}
+        </Fragment>
+      ))}
       {isStreaming && text && !isWaiting ? <StreamingCursor /> : null}
       {!isStreaming && ragQuality === 'metadata_only' && <RAGQualityBanner />}
       <CitationSourceList citations={sources} />
     </View>
   );
 }
+
+const styles = StyleSheet.create({ page: { marginVertical: 12 } });
