@@ -73,16 +73,16 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     const [method, path = ''] = action.request.split(' ');
     const isMeant = (request: Request) =>
       request.method() === method && new URL(request.url()).pathname.startsWith(path);
-    const answer = new Promise((resolve) => {
-      let isFirst = true;
-      void page.route('**', async (route) => {
-        if (!isFirst || !isMeant(route.request())) return route.fallback();
-        isFirst = false;
-        resolve(await route.fetch());
-      });
+    let hasActed = false;
+    let isFirst = true;
+    await page.route('**', async (route) => {
+      if (!isFirst || !isMeant(route.request())) return route.fallback();
+      isFirst = false;
+      await route.fetch();
+      hasActed = true;
     });
     await send();
-    await answer;
+    await expect.poll(() => hasActed, 'The service has acted').toBe(true);
     await page.reload();
     await comeBack(scene, action);
     await page.waitForTimeout(1000);

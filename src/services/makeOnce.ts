@@ -32,16 +32,18 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
  * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
  * next try, `find` asks the service for what the first try may have made; it gives undefined where there
  * is nothing yet, and is then asked again for some seconds. It knows it by what was sent, and asks the user where
- * nothing tells (`meetings/data/newMeetings`). `key` names the change together with its content. `wasTried` says that an
- * earlier run of the app may have sent it, and ended before the answer.
+ * nothing tells (`meetings/data/newMeetings`), and gets the time of the first try. `key` names the change together with
+ * its content. `triedAt` is when an earlier run of the app has sent it, and ended before the answer.
  */
 export async function makeOnce<Result>(
   key: string,
   send: () => Promise<Result>,
-  find: () => Promise<Result | undefined>,
-  wasTried = false,
+  find: (sentAt: number) => Promise<Result | undefined>,
+  triedAt?: number,
 ): Promise<Result> {
-  const doubt = inDoubt.get(key) ?? (wasTried ? { find, until: 0 } : undefined);
+  const sentAt = triedAt ?? Date.now();
+  const look = () => find(sentAt);
+  const doubt = inDoubt.get(key) ?? (triedAt ? { find: look, until: triedAt + LAG_MS } : undefined);
   if (doubt) {
     // Fails while the service can't be asked: without its word nothing goes out again.
     const earlier = (await lookFor(doubt)) as Result | undefined;
@@ -56,10 +58,10 @@ export async function makeOnce<Result>(
     const status = statusOf(error);
     // A service that is too busy has begun nothing.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
-    const newDoubt = { find: doubt?.find ?? find, until };
+    const newDoubt = { find: doubt?.find ?? look, until };
     inDoubt.set(key, newDoubt);
     // It has said itself that it failed: the user hears of it at once.
-    const made = await (status === 500 ? find() : lookFor(newDoubt)).catch(() => undefined);
+    const made = await (status === 500 ? look() : lookFor(newDoubt)).catch(() => undefined);
     if (made === undefined) throw error;
     inDoubt.delete(key);
     return noted(made as Result);

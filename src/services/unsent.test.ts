@@ -256,7 +256,7 @@ test('a browser that starts again brings each tab back to its own', async () => 
   expect(changesIn(back)).toEqual([{}, { bio: 'Two' }]);
 });
 
-test('a save that the end of the app has cut off is over if the record has it', async () => {
+test('a save that the end of the app has cut off is over if the record has it, and else tells the next one when it was', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
   void first.open().save(() => new Promise(() => {}), failure);
@@ -266,8 +266,15 @@ test('a save that the end of the app has cut off is over if the record has it', 
   const next = await first.startAgain();
   next.open().settle(stored);
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
-  next.open().settle({ ...stored, bio: 'Editor' });
-  expect(next.open().store.snapshot().changes).toEqual({});
+  const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
+  await next.open().save(send, failure);
+  expect(send).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
+  await wait(0);
+  next.end();
+
+  const last = await next.startAgain();
+  last.open().settle({ ...stored, bio: 'Editor' });
+  expect(last.open().store.snapshot().changes).toEqual({});
 });
 
 test('a form whose choices are soon made again is asked about only while it is on screen', () => {

@@ -5,8 +5,9 @@ import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
 import { onForegroundChange } from './device/system/foreground';
 import { explainFailure, isFinal } from './failures';
+import { mayHaveActed } from './makeOnce';
 import { isSame, mergeChange } from './mergeChange';
-import { asRecord } from './parse';
+import { asNumber, asRecord } from './parse';
 import { newest, noteWrite } from './recentWrites';
 import { recordsOfTabs } from './recordsOfTabs';
 import { signedInUserId } from './session/userChange';
@@ -21,8 +22,8 @@ export type Unsent<Fields> = {
   status: 'edited' | 'saving' | 'failed';
   /** Why the last save has failed. */
   error?: unknown;
-  /** It was being saved when the app ended. */
-  wasSent?: boolean;
+  /** When it first went out, as long as nobody knows whether that has arrived. */
+  sentAt?: number;
 };
 
 type Entry = Unsent<Record<string, unknown>>;
@@ -48,11 +49,11 @@ const ownerOf = (key: string) => key.split('\n')[0] ?? '';
 
 const kept = recordsOfTabs('unsent', { days: 30, mark: '\n', id: /.*\n.*\n.*/ });
 
-function keptFields({ changes, before, status }: Entry, key: string) {
+function keptFields({ changes, before, sentAt }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));
   const only = (fields: object) =>
     Object.fromEntries(Object.entries(fields).filter(([name]) => names.includes(name)));
-  return names.length > 0 && { changes: only(changes), before: only(before), wasSent: status === 'saving' };
+  return names.length > 0 && { changes: only(changes), before: only(before), sentAt };
 }
 
 const warn = (error: unknown) => console.warn('[Unsent] The device fails to keep a form:', error);
@@ -152,12 +153,12 @@ onForegroundChange((isActive) => {
 /** What has been typed since the start stays on top. */
 function restore(key: string, stored: Record<string, unknown> | null) {
   if (!stored) return;
-  const { changes, before, status } = entries.snapshot().get(key) ?? NOTHING;
+  const { changes, before, status, sentAt }: Entry = entries.snapshot().get(key) ?? NOTHING;
   put(key, {
     changes: { ...asRecord(stored.changes), ...changes },
     before: { ...asRecord(stored.before), ...before },
     status,
-    wasSent: stored.wasSent === true && isEmpty({ changes, before, status }),
+    sentAt: sentAt ?? asNumber(stored.sentAt) ?? undefined,
   });
 }
 
@@ -191,9 +192,9 @@ export function unsentForm<Fields extends object>(
 
   /** Lays the fields over what `stored` holds. One that is as stored again counts as unchanged. */
   function change(fields: Partial<Fields>, stored: Partial<Fields>) {
-    const { changes, before, status } = read();
+    const { changes, before, status, sentAt } = read();
     seen.add(key);
-    const next = { changes: { ...changes }, before: { ...before } };
+    const next = { changes: { ...changes }, before: { ...before }, sentAt };
     for (const name of Object.keys(fields) as (keyof Fields)[]) {
       if (!Object.hasOwn(before, name)) next.before[name] = stored[name];
       next.changes[name] = fields[name];
@@ -211,30 +212,39 @@ export function unsentForm<Fields extends object>(
    * Where the service takes only whole records, `latest` reads the record first, and `send` gets all of it
    * with the changes laid over: what others have changed since the user began isn't undone. A form without
    * changes then confirms the record as it is.
+   *
+   * `triedAt` is when it has gone out before, unanswered, perhaps in an earlier run of the app: for `makeOnce`.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
-    send: (fields: NoInfer<Sent>) => Promise<unknown>,
+    send: (fields: NoInfer<Sent>, triedAt?: number) => Promise<unknown>,
     failure: (error: unknown) => string | { title: string; message: string },
     { isShownInForm = true, latest }: { isShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
     let sent = read();
     if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
-    write({ ...sent, status: 'saving' });
+    const triedAt = sent.sentAt;
+    write({ ...sent, status: 'saving', sentAt: triedAt ?? Date.now() });
     try {
       const now = latest && newest(recordKey, await latest());
       if (now) meet(now);
       sent = read();
-      await send({ ...now, ...sent.changes } as Sent);
+      await send({ ...now, ...sent.changes } as Sent, triedAt);
       noteWrite(recordKey, now, { ...now, ...sent.changes });
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
-      write({ ...read(), status: 'failed', error });
+      const entry = read();
+      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : triedAt });
       if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
         const told = failure(error);
         const { title, message } = typeof told === 'string' ? { title: told, message: undefined } : told;
+        // Who has left the form may be writing elsewhere.
+        const options = { isUnasked: !shown.get(key) };
         // The form's own words ask to try again.
-        if (!isFinal(error)) showAlert(title, message);
-        else showAlert(message ? title : currentCopy(getFailuresCopy).notSaved, explainFailure(error));
+        if (!isFinal(error)) showAlert(title, message, undefined, options);
+        else {
+          const notSaved = message ? title : currentCopy(getFailuresCopy).notSaved;
+          showAlert(notSaved, explainFailure(error), undefined, options);
+        }
       }
       return false;
     }
@@ -265,9 +275,10 @@ export function unsentForm<Fields extends object>(
     discard: () => write(NOTHING),
     /** A save that a restart has cut off had arrived, if the record has it all. */
     settle(stored: Partial<Fields>) {
-      const { changes, wasSent } = read();
+      const { changes, status, sentAt } = read();
       const names = Object.keys(changes) as (keyof Fields)[];
-      if (wasSent && names.every((name) => isSame(changes[name], stored[name]))) write(NOTHING);
+      if (sentAt && status === 'edited' && names.every((name) => isSame(changes[name], stored[name])))
+        write(NOTHING);
     },
     whenRestored: () => restoreForms(record),
     /** For as long as the form is on screen, it tells of a failure itself. Returns how to end it. */

@@ -100,7 +100,7 @@ export default [
   {
     ...newMeeting,
     name: 'a pasted transcript',
-    failedOnce: ['reload', 'lost answer'],
+    failedOnce: ['reload', 'lost answer', 'cut off'],
     open: startMeeting(/^Paste a transcript/),
     write: ({ page, text }) => field(page, 'TRANSCRIPT').fill(`Asha: ${text}\nTomas: Then check the ropes.`),
     send: ({ page }) => topButton(page, 'Import transcript').click(),
@@ -108,7 +108,7 @@ export default [
   {
     ...newMeeting,
     name: 'a notetaker for a call',
-    failedOnce: ['reload', 'lost answer'],
+    failedOnce: ['reload', 'lost answer', 'cut off'],
     open: startMeeting(/^Join with a link/),
     async write({ page, text }) {
       await field(page, 'MEETING LINK').fill('https://meet.google.com/abc-defg-hij');

@@ -116,16 +116,17 @@ function readName(name: string, action: 'create' | 'rename') {
   throw safeError();
 }
 
-async function createFolder(name: string) {
+async function createFolder(name: string, triedAt?: number) {
   const body = { name: readName(name, 'create') };
-  const known = queryClient.getQueryData<ChatFolder[]>(queryKeys.chats.folders())?.map(({ id }) => id);
-  const isIt = (folder: ChatFolder) => folder.name === body.name && !known?.includes(folder.id);
+  // Its name is all that an empty folder has: an older one is as good.
+  const isIt = ({ name, chat_count, default_context_count }: ChatFolder) =>
+    name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
     makeOnce<unknown>(
       `folder ${body.name}`,
       () => callApi(apiPath`chat-folders`, { body, fallbackMessage }),
-      // Its name is all that an empty folder has. Without a list from before, an older one couldn't be told from it.
-      async () => known && (await fetchFolders()).find(isIt),
+      async () => (await fetchFolders()).find(isIt),
+      triedAt,
     ),
   );
   showNew(queryKeys.chats.folders(), readFolder(asRecord(answer)), 'last');

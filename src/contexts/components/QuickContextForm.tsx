@@ -10,20 +10,19 @@ import { TooLong } from '@/ui/controls/TooLong';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 const LONGEST_NAME = 255;
-const NEW_CONTEXT = { name: '', triedAt: undefined as number | undefined };
 
 export type QuickContext = ReturnType<typeof useQuickContext>;
 
 /** A context that is named in passing. It waits in its form until it is made. */
 export function useQuickContext() {
-  const form = useUnsentForm('a context in passing', 'name', NEW_CONTEXT);
-  const { name, triedAt } = form.fields;
+  const { text } = useCopy(getChatSecondaryCopy);
+  const form = useUnsentForm('a context in passing', 'name', { name: '' });
+  const { name } = form.fields;
   const [isOpened, setOpened] = useState(false);
-  const { mutateAsync, isPending, isError, reset } = useCreateContext();
+  const { mutateAsync } = useCreateContext();
   const setName = (name: string) => form.change({ name });
 
   function open(startName: string) {
-    reset();
     setName(startName);
     setOpened(true);
   }
@@ -37,26 +36,24 @@ export function useQuickContext() {
     isOpen: isOpened || form.isChanged,
     isNamed: Boolean(name.trim()),
     isTooLong: name.trim().length > LONGEST_NAME,
-    isCreating: isPending,
-    hasFailed: isError,
+    isCreating: form.isSaving,
+    hasFailed: form.hasFailed,
     open,
     close,
     setName,
     /** Its id. Nothing after a failure, which the form shows. */
-    create() {
-      form.change({ triedAt: triedAt ?? Date.now() });
-      const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR, triedAt };
-      return mutateAsync(context).then(
-        ({ id }) => {
-          haptics.success();
-          close();
-          return id;
+    async create() {
+      let id: string | undefined;
+      const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };
+      const isMade = await form.save(
+        async (_, triedAt) => {
+          id = (await mutateAsync({ ...context, triedAt })).id;
         },
-        (error) => {
-          console.warn('[Chat] Context creation failed:', error);
-          haptics.error();
-        },
+        () => text('context.createFailed'),
       );
+      haptics[isMade ? 'success' : 'error']();
+      if (isMade) close();
+      return isMade ? id : undefined;
     },
   };
 }

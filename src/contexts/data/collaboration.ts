@@ -107,7 +107,6 @@ export const useContextComments = (contextId: ContextId) =>
 /** `triedAt` is when an earlier run of the app has sent it. */
 export async function postContextComment(contextId: ContextId, body: string, triedAt?: number) {
   const key = contextCommentsKey(contextId);
-  const sentAt = triedAt ?? Date.now();
   const comment = await makeOnce(
     `comment ${contextId} ${body}`,
     () =>
@@ -116,13 +115,13 @@ export async function postContextComment(contextId: ContextId, body: string, tri
         fallbackMessage: (status) => `Failed to post comment (${status})`,
         parse: (answer) => readComment(asRecord(asRecord(answer).comment)),
       }),
-    async () => {
+    async (sentAt) => {
       const earliest = await earliestFor(sentAt);
       return (await readComments(contextId)).find(
         (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
       );
     },
-    triedAt !== undefined,
+    triedAt,
   );
   showNew(key, comment, 'first');
   invalidate(key, contextActivityKey(contextId));

@@ -29,16 +29,15 @@ const CREATE_FAILED = 'Failed to create context';
 export const useCreateContext = () =>
   useMutation({
     /** `triedAt` is when an earlier run of the app has sent it. */
-    mutationFn({ triedAt, ...body }: NewContext & { triedAt?: number }) {
-      const sentAt = triedAt ?? Date.now();
-      return makeOnce(
+    mutationFn: ({ triedAt, ...body }: NewContext & { triedAt?: number }) =>
+      makeOnce(
         `context ${JSON.stringify(body)}`,
         async () => {
           const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        async () => {
+        async (sentAt) => {
           const earliest = await earliestFor(sentAt);
           return (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>
@@ -51,9 +50,8 @@ export const useCreateContext = () =>
               Date.parse(updated_at ?? '') >= earliest,
           );
         },
-        triedAt !== undefined,
-      );
-    },
+        triedAt,
+      ),
     onSuccess(context) {
       showNew(queryKeys.projects.list(), context, 'last');
       invalidate(queryKeys.projects.all);

@@ -5,6 +5,7 @@ import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
 import { makeOnce } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
+import { earliestFor } from '@/services/session/serviceClock';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingAnswer } from './meeting';
 import { fetchMeetings } from './meetingsApi';
@@ -17,10 +18,12 @@ export type MeetingAttempt = {
   known: string[];
 };
 
-export const beginAttempt = async (title?: string): Promise<MeetingAttempt> => ({
-  title,
-  known: (await fetchMeetings()).meetings.map(({ id }) => id),
-});
+/** `triedAt` is when an earlier run of the app has sent it: what is newer may be of that. */
+export async function beginAttempt(title?: string, triedAt?: number): Promise<MeetingAttempt> {
+  const [{ meetings }, earliest] = await Promise.all([fetchMeetings(), triedAt && earliestFor(triedAt)]);
+  const mayBeOfThat = ({ created_at }: MeetingRecord) => earliest && Date.parse(created_at ?? '') >= earliest;
+  return { title, known: meetings.filter((one) => !mayBeOfThat(one)).map(({ id }) => id) };
+}
 
 /** Whether a meeting was made of what was sent; undefined where its record doesn't tell. */
 type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boolean | undefined>;
@@ -57,19 +60,25 @@ function askUser(question: string) {
       { text: copy.no, onPress: () => resolve(false) },
       { text: copy.notSure, style: 'cancel' as const, onPress: leaveOpen },
     ];
-    showAlert(copy.isItYours, question, buttons, { onDismiss: leaveOpen });
+    showAlert(copy.isItYours, question, buttons, { onDismiss: leaveOpen, isUnasked: true });
   });
 }
 
 /** The service gives no link back. */
 const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
 
-export async function createMeetingFromUrl(body: { meeting_url: string; title?: string }) {
-  const attempt = await beginAttempt(body.title);
+type Tried = { triedAt?: number };
+
+export async function createMeetingFromUrl({
+  triedAt,
+  ...body
+}: { meeting_url: string; title?: string } & Tried) {
+  const attempt = await beginAttempt(body.title, triedAt);
   return makeOnce(
     `meeting ${JSON.stringify(body)}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
     () => findMeetingOf(attempt, isCall),
+    triedAt,
   );
 }
 
@@ -92,8 +101,11 @@ export function isTranscriptOf(
   return end === letters.length;
 }
 
-export async function createMeetingFromPaste(body: { title: string; transcript_text: string }) {
-  const attempt = await beginAttempt(body.title);
+export async function createMeetingFromPaste({
+  triedAt,
+  ...body
+}: { title: string; transcript_text: string } & Tried) {
+  const attempt = await beginAttempt(body.title, triedAt);
 
   async function isPasted({ id, platform }: MeetingRecord) {
     if (platform !== 'paste') return false;
@@ -106,5 +118,6 @@ export async function createMeetingFromPaste(body: { title: string; transcript_t
     `meeting ${JSON.stringify(body)}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
     () => findMeetingOf(attempt, isPasted),
+    triedAt,
   );
 }

@@ -20,7 +20,7 @@ export function useNameForm(id: string, name: string) {
     type: (typed: string) => form.change({ name: typed }),
     discard: form.discard,
     /** Tells of a failure, and returns whether it is saved. */
-    async save(send: () => Promise<unknown>, failure: NameFailure) {
+    async save(send: Parameters<typeof form.save>[0], failure: NameFailure) {
       const told = typeof failure === 'string' ? { title: text('action.error'), message: failure } : failure;
       const isShownInForm = typeof told === 'function';
       const isSaved = await form.save(send, isShownInForm ? told : () => told, { isShownInForm });

@@ -16,12 +16,12 @@ export function useUnsentForm<Fields extends object>(
   options?: UnsentOptions,
 ) {
   const form = unsentForm<Fields>(record, name, options);
-  const { changes, before, status, error, wasSent } = useStore(form.store);
+  const { changes, before, status, error, sentAt } = useStore(form.store);
   const isOnTop = useIsOnTop();
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
   useEffect(() => {
-    if (wasSent) form.settle(stored);
+    if (sentAt) form.settle(stored);
   });
 
   return {

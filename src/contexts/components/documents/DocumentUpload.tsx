@@ -32,8 +32,6 @@ import { TextField } from '@/ui/controls/TextField';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 
-const NEW_TEXT = { name: '', content: '', triedAt: undefined as number | undefined };
-
 type Props = {
   projectId: ContextId;
   /** Called for each document that the service has accepted. */
@@ -48,7 +46,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
   const isRunning = useStore(uploads.running) > 0;
-  const form = useUnsentForm(projectId, DOCUMENT_FORM, NEW_TEXT);
+  const form = useUnsentForm(projectId, DOCUMENT_FORM, { name: '', content: '' });
   const { fields: draft, isSaving } = form;
   // Until the user opens or closes it, it is open for a text that waits.
   const [choice, setWriting] = useState<boolean | null>(null);
@@ -80,10 +78,8 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
     const [name, content] = [draft.name.trim(), draft.content.trim()];
     if (!name || !content)
       return showAlert(text('alert.error'), text(name ? 'upload.contentRequired' : 'upload.nameRequired'));
-    const { triedAt } = draft;
-    form.change({ triedAt: triedAt ?? Date.now() });
     const isSaved = await form.save(
-      () => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess, triedAt)),
+      (_, triedAt) => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess, triedAt)),
       (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
     );
     if (isSaved) setWriting(false);

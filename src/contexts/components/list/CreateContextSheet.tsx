@@ -29,8 +29,7 @@ const NEW_FORM = {
   description: '',
   icon: CONTEXT_ICON,
   color: NEW_CONTEXT_COLOR,
-  triedAt: undefined as number | undefined,
-} satisfies Required<NewContext> & { triedAt?: number };
+} satisfies Required<NewContext>;
 
 /** What is typed outlasts closing it, until a context has been made of it. */
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
@@ -43,10 +42,9 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
 
   const [isPending, submit] = useSingleFlight(async () => {
     let id = '';
-    change({ triedAt: form.triedAt ?? Date.now() });
     const isSaved = await save(
-      async () => {
-        const body = { ...form, name, description: form.description.trim() || undefined };
+      async (_, triedAt) => {
+        const body = { ...form, name, description: form.description.trim() || undefined, triedAt };
         id = (await creation.mutateAsync(body)).id;
       },
       () => ({ title: errors.title, message: errors.create }),

@@ -24,15 +24,14 @@ import { Tag } from '@/ui/Tag';
 import { ActorAvatar, ReadFailure } from './DetailPieces';
 
 const MAX_COMMENT_LENGTH = 8000;
-const NEW_COMMENT = { body: '', triedAt: undefined as number | undefined };
 
 export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) {
   const ui = useIosUiCopy(contextScreenTexts);
   const { text } = useCopy(getContextDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).contexts;
   const { data: comments, isLoading, error, isFetching, refetch } = useContextComments(projectId);
-  const form = useUnsentForm(projectId, 'comment', NEW_COMMENT);
-  const { body: typed, triedAt } = form.fields;
+  const form = useUnsentForm(projectId, 'comment', { body: '' });
+  const typed = form.fields.body;
   const body = typed.trim();
 
   function send() {
@@ -42,9 +41,8 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
         ui('Comments are limited to {{p0}} characters.', { p0: MAX_COMMENT_LENGTH }),
       );
     haptics.lightImpact();
-    form.change({ triedAt: triedAt ?? Date.now() });
     void form.save(
-      () => noticeRefusal(projectId, postContextComment(projectId, body, triedAt)),
+      (_, triedAt) => noticeRefusal(projectId, postContextComment(projectId, body, triedAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       { isShownInForm: false },
     );

@@ -98,8 +98,8 @@ export function useContextDocuments(
  * How to ask the service for a document whose upload was never answered: it is newer than that, and of the size of what
  * was sent, where that is known.
  */
-export function lookOutForDocument(projectId: ContextId, name: string, sizes: number[], sentAt = Date.now()) {
-  return async () => {
+export const lookOutForDocument =
+  (projectId: ContextId, name: string, sizes: number[]) => async (sentAt: number) => {
     const earliest = await earliestFor(sentAt);
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
@@ -110,7 +110,6 @@ export function lookOutForDocument(projectId: ContextId, name: string, sizes: nu
         document.name === name && Date.parse(document.created_at ?? '') >= earliest && isOfSize(document),
     );
   };
-}
 
 /** A document that has moved on belongs into another filter's list, which is then read again when it is next shown. */
 function useOutdatingOfSiblings(projectId: ContextId, filter: string, snapshot?: string) {

@@ -112,8 +112,8 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
-  async function findSent() {
-    const document = await find();
+  async function findSent(sentAt: number) {
+    const document = await find(sentAt);
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
   }
   return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
@@ -135,8 +135,8 @@ export async function uploadDocumentText(
         parse: (answer) => readDocument(asRecord(asRecord(answer).document)),
       }),
     // In letters or in bytes.
-    lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length], triedAt),
-    triedAt !== undefined,
+    lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
+    triedAt,
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);

@@ -111,7 +111,7 @@ export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet
           placeholder={ui('Project name')}
           confirmLabel={ui('Save name')}
           maxLength={LONGEST_PROJECT_NAME}
-          save={renaming.mutateAsync}
+          save={(name) => renaming.mutateAsync(name)}
           failure={(error) => failureText(error, 'The project could not be renamed. Please retry.')}
           onClose={() => {
             setIsRenaming(false);

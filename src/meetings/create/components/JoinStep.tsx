@@ -59,7 +59,9 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       haptics.success();
       onCreated(id);
     };
-    void save(() => join(request, { onSuccess }), describeFailure, { isShownInForm: false });
+    void save((_, triedAt) => join({ ...request, triedAt }, { onSuccess }), describeFailure, {
+      isShownInForm: false,
+    });
   }
 
   return (

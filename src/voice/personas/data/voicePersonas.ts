@@ -34,8 +34,10 @@ function parseSaved(answer: unknown): VoicePersona {
   return persona;
 }
 
-export async function createVoicePersona(input: VoicePersonaInput) {
-  const known = new Set(queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.map(({ id }) => id));
+export async function createVoicePersona(input: VoicePersonaInput, triedAt?: number) {
+  // After an earlier run's try the list may hold it already.
+  const before = triedAt ? undefined : queryClient.getQueryData(voicePersonasQuery.queryKey);
+  const known = new Set(before?.personas.map(({ id }) => id));
   const persona = await makeOnce(
     `persona ${JSON.stringify(input)}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
@@ -44,6 +46,7 @@ export async function createVoicePersona(input: VoicePersonaInput) {
         ({ id, name, instructions }) =>
           !known.has(id) && name === input.name && instructions === input.instructions,
       ),
+    triedAt,
   );
   // A fetch of the list that overtook this answer has brought it already.
   patchList((list) => ({
