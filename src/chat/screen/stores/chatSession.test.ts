@@ -1289,6 +1289,18 @@ describe('what was chosen for a new conversation', () => {
     ]);
   });
 
+  test.each([
+    ['/weekly', ''],
+    ['/image a kite', '/image a kite'],
+    ['/tides at noon, tell Maria', ' /tides at noon, tell Maria'],
+  ])('a recipe ends the search for it, and no message: “%s”', async (typed, left) => {
+    const { chat } = await start();
+    chat.draft.type(typed);
+    pendingRecipe.set({ ...recipe, settings: {} });
+    applyPendingRecipe(chat);
+    expect(chat.draft.text()).toBe(left);
+  });
+
   test('a second recipe goes first, and the one that waited comes back after it', async () => {
     const { chat, sentTo } = await start();
     const second = { metadata: { ...recipe.metadata, id: 'r2' }, prompt: 'Repeat: ebb' };

@@ -57,8 +57,9 @@ export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
-  // What was looked for has been found.
-  if (chat.draft.isSlash() && !takeSlashPreset(chat.draft.text())) chat.draft.type('');
+  // What was looked for has been found. But several words may be a message: a space before it lets that be sent.
+  const text = chat.draft.text();
+  if (chat.draft.isSlash() && !takeSlashPreset(text)) chat.draft.type(/\s\S/.test(text) ? ` ${text}` : '');
   const { metadata, prompt, attachments = [], selectedProjects, values } = recipe;
   const settings = { ...recipe.settings, modelId: findModelId(chat, recipe.settings.modelId) };
   if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
