@@ -173,6 +173,6 @@ export default [
     send: ({ page }) => page.keyboard.press('Enter'),
     request: 'POST /api/chat-folders',
     count: entries('/api/chat-folders'),
-    failedOnce: ['another screen', 'back', 'reload', 'lost answer', 'cut off'],
+    failedOnce: ['another screen', 'back', 'reload', 'lost answer'],
   },
 ] satisfies Action[];
