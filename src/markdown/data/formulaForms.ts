@@ -16,25 +16,25 @@ export const COMMAND = /\\[a-z]{2}/;
 
 /** A new one comes only with a reply that needs it. */
 export const formulaForms: Form[] = [
-  // "H$_2$O" and "3$\times$3".
-  { begin: /\$(?=\\|[_^](?!_))/, end: /(?<=[^\s$])\$(?!\$)/ },
+  // "H$_2$O" and "3$\times$3", but not "$_GET/$_POST".
+  { begin: /\$(?=\\|[_^](?!_|[A-Z]{2}))/, end: /(?<=\S)\$/ },
   // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)".
   {
     begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
-    end: /(?<=[^\s$])(?<!(?:\b[A-Z]{1,3}|[^\w)}])(?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
+    end: /(?<!\s|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
     words: SENTENCE,
   },
   // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
-  { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d|\w)/, words: /\p{L}{2}|\d,? \p{L}/u },
+  { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, words: /\p{L}{2}/u },
   // But "$$ – Thai" and "($$)" tell how dear a restaurant is.
   {
     begin: /\$\$(?!\$|\s*[,;:)·–—]|\s+\|)/,
     end: /\$\$(?!\$)/,
     isBlock: true,
-    words: /\s\p{Lu}\p{L}|\p{Ll}{4}|\p{Lo}{2}|^[^\p{L}\d]*$/u,
+    words: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
   // But "Dear \[Your Name\], see \[1, 2\]".
-  { begin: /(?<!\w)\\\[|\\\[(?=[\s\\])/, end: /\\\]/, isBlock: true, words: /^[\d\s,–-]+$|\p{L}{3}/u },
+  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^[\d\s,–-]+$|\p{L}{3}/u },
   // "H\(_2\)O", but "wiki/Spline_\(maths\)".
   { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, words: SENTENCE },
   // The lists of TeX are no formulas.

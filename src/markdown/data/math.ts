@@ -114,8 +114,7 @@ function isProse(tex: string) {
 }
 
 /** "$5 a month, or 50$". */
-const TWO_PRICES =
-  /^\s?\d(?=.*(?:\p{L},? \p{L}|\p{Lo}| [aeouy] \d|[|–—،，；])|[^=]*\p{L}{2}[^=]*$)[^\\^_]*\d\s?$/u;
+const TWO_PRICES = /^\d[^\\^_]*(?:[\p{L}\p{M}|–—] |\p{Lo})\(?[\d.,]+$/u;
 
 /** What there is of a formula in which a reply broke off. A lone bracket is just that. */
 const begunIn = (tex: string, source: string) =>
