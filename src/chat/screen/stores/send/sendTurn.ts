@@ -4,7 +4,7 @@ import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMe
 import { scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { markListsStale } from '@/chat/data/chats';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { markUnsent } from '@/chat/messages/stores/outbox';
+import { isFresh, markUnsent } from '@/chat/messages/stores/outbox';
 import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
@@ -64,6 +64,7 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
     const { stopping } = visitOf(chat);
     if (stopping) await stopping;
     if (way.isOver()) return false;
+    if (!isFresh(parcel.message)) throw new Error('It has waited for hours, and is for its user to send');
 
     startStream(chat, way, history);
     way.preparation.finish();

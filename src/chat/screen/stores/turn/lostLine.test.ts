@@ -1,4 +1,5 @@
 import { AuthRetryableFetchError } from '@supabase/supabase-js';
+import { messageIn } from '@/chat/composer/data/draft';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { clientFor, getActiveRegion } from '@/services/session/supabase';
@@ -211,6 +212,21 @@ test.each([
     expect(alerts).toHaveLength(0);
   },
 );
+
+test('a message to an agent that has waited for hours is back with its user', async () => {
+  const { chat, sentTo } = await start({});
+  setAgentMode(chat, true);
+  setOnline(false);
+  const sent = say(chat, 'Repeat: order a taxi for six');
+  await until(() => runningOf(chat)?.status === 'opening');
+  const { now } = Date;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+  setOnline(true);
+  expect(await sent).toBe(false);
+  clock.mockRestore();
+  expect([sentTo(/api\/agent$/), textsOf(chat)]).toEqual([[], []]);
+  expect(messageIn(chat.next.snapshot().words)).toBe('Repeat: order a taxi for six');
+});
 
 test('a go-ahead that waits outlasts the same tunnel', async () => {
   const { chat } = await start({ tokenLifetime: 1 });
