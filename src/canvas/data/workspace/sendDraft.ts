@@ -13,8 +13,10 @@ const MOST_MEETINGS = 3;
 
 /** The service lists a version under the document that is active in it, so each is sent while its own is. */
 export async function sendAll(session: DraftSession) {
-  const { versions } = session;
+  const { versions, deviceDraft } = session;
   for (let meetings = 0; session.isIn('syncing') && !session.isSaved() && meetings < MOST_MEETINGS; ) {
+    // The chat is open again, and its new sync has taken everything over from the device.
+    if (!deviceDraft.isOurs()) return session.note({ type: 'ENDED' });
     const version = versions.next();
     const shown = session.canvas.workspace();
     const workspace = version ? withActive(shown, version.tab) : shown;
@@ -54,9 +56,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
     session.note({ type: 'FAILED', isChatGone: outcome.isChatGone });
     session.canvas.setStatus('error');
   }
-  // The chat is open again, and its new sync has taken everything over from the device.
-  if (outcome.status === 'stale' && !deviceDraft.isOurs()) session.note({ type: 'ENDED' });
-  else if (outcome.status === 'stale') meetDraft(session, outcome.draft);
+  if (outcome.status === 'stale') meetDraft(session, outcome.draft);
   if (outcome.status !== 'saved') return outcome.status;
 
   session.note({ type: 'SAVED', workspace, version: outcome.version });
