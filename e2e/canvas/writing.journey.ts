@@ -140,11 +140,13 @@ test('who leaves a page is asked about what they have written, wherever it stand
   await toDo.getByRole('button', { name: 'Add' }).click();
   await toDo.getByRole('textbox').pressSequentially('B');
   await toDo.getByRole('textbox').press('Backspace');
-  await topButton(page, 'Close canvas').click();
-  await expect(page.getByText('What you filled in on this page will be gone.')).toBeVisible();
-  await look('canvas page left');
-  await topButton(page, 'Keep editing').click();
-  await expect(toDo.getByText('Rope')).toBeVisible();
+  for (const press of ['Refresh', 'Close canvas']) {
+    await topButton(page, press).click();
+    await expect(page.getByText('What you filled in on this page will be gone.')).toBeVisible();
+    if (press === 'Close canvas') await look('canvas page left');
+    await topButton(page, 'Keep editing').click();
+    await expect(toDo.getByText('Rope')).toBeVisible();
+  }
 });
 
 test('a document that is deleted stays under the hands of who writes in it, and then as a closed tab', async ({

@@ -181,6 +181,18 @@ describe('drafts', () => {
     expect(codes()).toEqual(['edited']);
   });
 
+  test('who is back in a chat at once finds what was left to send once in its history', async () => {
+    await openChatWith(tab('a', 'on its way'));
+    await fault('PUT', { delay: 50, times: 9 });
+    for (const text of ['1', '2', '3']) canvas.updateCode('a', text, { sourceMessageId: text });
+    canvas.showChat(null);
+    canvas.showChat(chatId);
+    await loaded();
+    expect(await canvas.saveNow()).toBe(true);
+    const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
+    expect(versions.filter((text) => text !== 'on its way')).toEqual(['3', '2', '1']);
+  });
+
   test('a late answer changes nothing for the next chat', async () => {
     await openChatWith(tab('a'));
     await saveElsewhere(tab('a', 'theirs'));
@@ -420,6 +432,17 @@ describe('replies', () => {
     reply(DONE);
     expect(state().unmadeEdits.m?.why).toBe('Canvas update did not change the document.');
     expect(findDirectArtifact(canvas, { content: DONE, messageId: 'm' })?.id).toBe('a');
+  });
+
+  test('a reply opens the document that it has rewritten, also after the next rewrite', async () => {
+    await openChatWith(tab('a'));
+    const rewrites = ['b', 'c'].map((text) => `I changed it.[CANVAS_REWRITE]${text}[/CANVAS_REWRITE]`);
+    for (const content of rewrites) {
+      send();
+      reply(content);
+    }
+    const opened = rewrites.map((content) => findDirectArtifact(canvas, { content, messageId: 'older' })?.id);
+    expect(opened).toEqual(['a', 'a']);
   });
 
   test('what missed is told to the model through the acceptance, until the next edit', async () => {

@@ -130,7 +130,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 artifact={artifact}
                 viewMode={viewMode}
                 isEditing={isEditing}
-                onRefresh={refresh}
+                onRefresh={() => canvas.leavePage(refresh)}
                 onShare={share}
                 onEdit={toggleEditing}
               />

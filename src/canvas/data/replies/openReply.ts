@@ -8,6 +8,7 @@ import { projectFromAttachments } from '../harnessProject';
 import { digest } from '../textDigest';
 import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
 import {
+  activeTabOf,
   findCanvasTabForMessage,
   findHarnessProjectArtifact,
   reachableTabs,
@@ -44,13 +45,18 @@ export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen)
   );
 }
 
-/** The document that a reply has changed, or wanted to change. */
+/** The document that a reply has changed, or wanted to change. Of an older edit only the active one can be assumed. */
 function findTabOfEdit(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
   const { workspace, reviewSuggestions, unmadeEdits } = canvas.state.snapshot();
   const edit = digestOfEdits(content);
-  return reachableTabs(workspace).find(
-    ({ id, handledEdit }) =>
-      handledEdit === edit || reviewSuggestions[id]?.edit === edit || unmadeEdits[messageId]?.tabId === id,
+  const tabs = reachableTabs(workspace);
+  return (
+    tabs.find(
+      ({ id, handledEdit }) =>
+        handledEdit === edit || reviewSuggestions[id]?.edit === edit || unmadeEdits[messageId]?.tabId === id,
+    ) ??
+    activeTabOf(workspace) ??
+    tabs[0]
   );
 }
 
