@@ -193,6 +193,18 @@ describe('drafts', () => {
     expect(versions.filter((text) => text !== 'on its way')).toEqual(['3', '2', '1']);
   });
 
+  test('who is back at once loses nothing where the device has no room for a draft', async () => {
+    await openChatWith(tab('a'));
+    await fault('PUT', { delay: 100, times: 9 });
+    const full = jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(new Error('full'));
+    const warned = jest.spyOn(console, 'warn').mockImplementation(() => {});
+    for (const text of ['1', '2']) canvas.updateCode('a', text, { sourceMessageId: text });
+    canvas.showChat(null);
+    canvas.showChat(chatId);
+    await waitFor(async () => expect(await savedCodes()).toEqual(['2']));
+    for (const spy of [full, warned]) spy.mockRestore();
+  });
+
   test('a late answer changes nothing for the next chat', async () => {
     await openChatWith(tab('a'));
     await saveElsewhere(tab('a', 'theirs'));

@@ -37,10 +37,14 @@ const getOwnKey = async (chatId: string) => getStorageKey(chatId, await pages.ow
 
 const write = async (chatId: string, draft: LocalDraft, userId: string | null) =>
   keyValueStore.setItem(await getOwnKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }));
-const warn = (error: unknown) => console.warn('[canvas] could not keep a draft on the device', error);
+function warn(error: unknown) {
+  console.warn('[canvas] could not keep a draft on the device', error);
+  return false;
+}
 
+/** False where there is no room for it. */
 export const saveCanvasDraft = (...draft: Parameters<typeof write>) =>
-  inOrder(() => write(...draft)).catch(warn);
+  inOrder(() => write(...draft)).then(() => true, warn);
 
 /** Only the user's own: the browser's history may have led them to somebody else's chat. */
 export const removeCanvasDraft = (chatId: string) =>

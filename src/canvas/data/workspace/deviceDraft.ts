@@ -17,23 +17,25 @@ export function keepDeviceDraft(chatId: string, userId: string | null, findUnsen
   const keeper = Symbol(chatId);
   keepers.set(chatId, keeper);
   const isOurs = () => keepers.get(chatId) === keeper;
+  let isFull = false;
 
   function tell(unsent: Unsent | null) {
     const state = unsent?.isDisputed ? 'waiting' : 'sending';
     tellUnsent(`canvas ${chatId}`, unsent ? [{ kind: 'canvas', owner: userId, state }] : []);
   }
 
-  function update() {
+  async function update() {
     if (!isOurs()) return;
     const unsent = findUnsent();
     tell(unsent);
     if (!unsent) return removeCanvasDraft(chatId);
     const { isDisputed: _, ...draft } = unsent;
-    return saveCanvasDraft(chatId, draft, userId);
+    isFull = !(await saveCanvasDraft(chatId, draft, userId));
   }
 
   return {
-    isOurs,
+    /** The chat is open again, and its new sync has found everything on the device. */
+    isTakenOver: () => !isOurs() && !isFull,
     update,
     /** What the next update will keep. */
     noteChange: () => tell(findUnsent()),

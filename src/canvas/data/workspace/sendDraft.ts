@@ -15,8 +15,7 @@ const MOST_MEETINGS = 3;
 export async function sendAll(session: DraftSession) {
   const { versions, deviceDraft } = session;
   for (let meetings = 0; session.isIn('syncing') && !session.isSaved() && meetings < MOST_MEETINGS; ) {
-    // The chat is open again, and its new sync has taken everything over from the device.
-    if (!deviceDraft.isOurs()) return session.note({ type: 'ENDED' });
+    if (deviceDraft.isTakenOver()) return session.note({ type: 'ENDED' });
     const version = versions.next();
     const shown = session.canvas.workspace();
     const workspace = version ? withActive(shown, version.tab) : shown;
