@@ -1,6 +1,6 @@
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
-import { outbox } from '@/chat/messages/stores/outbox';
+import { forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { cancelHarnessTurn, steerRun } from '@/turns/data/harnessControls';
 import { voiceOrders } from '@/voice/tasks/orders';
 import { createHarnessFollowUps } from './harnessFollowUps';
@@ -21,6 +21,8 @@ test.each([
   draft.type('typed');
 
   const [one, two] = messages.getMessages();
+  // The chat was read again meanwhile.
+  forgetOutgoing(one?.id ?? '');
   followUps.frame({ type: 'steer', id: one?.id }, 'run');
   followUps.frame({ type: 'steer', id: two?.id }, 'another run');
   followUps.frame(ending, 'run');

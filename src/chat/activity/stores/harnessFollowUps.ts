@@ -99,7 +99,9 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const waiting of waitingFor(runId)) here.add(waiting.id);
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
-      if (type === 'steer' && waitingFor(runId).some((one) => one.id === id)) noteTaken(String(id));
+      // The stored chat may have told of it first, and then it waits no more.
+      const takenBy = findOutgoing(String(id))?.runId ?? runId;
+      if (type === 'steer' && takenBy === runId) noteTaken(String(id));
     },
 
     /** No turn runs or is being prepared: nothing may go on waiting. */
