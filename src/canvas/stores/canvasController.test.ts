@@ -427,6 +427,14 @@ describe('replies', () => {
     expect(continued('1. Half.[/CANVAS_REWRITE]')).toEqual(['1. Half.', false]);
   });
 
+  test('an edit that another device has taken waits for nobody here', async () => {
+    await openChatWith({ ...tab('a', 'one'), given: 'x' });
+    suggestMissedEdit(canvas, { messageId: 'm', content: '[CANVAS_REWRITE]1[/CANVAS_REWRITE]' });
+    await saveElsewhere({ ...tab('a', '1'), handledEdit: state().reviewSuggestions.a?.edit });
+    await canvas.refresh();
+    expect([codes(), state().reviewSuggestions.a]).toEqual([['1'], undefined]);
+  });
+
   test('a text that the model saw in excerpts is replaced only on a yes', async () => {
     await openChatWith(tab('a', 'A line.\n'.repeat(4000)));
     for (const otherContextHeavy of [true, false]) {

@@ -100,8 +100,16 @@ export function createChatWorkspace() {
   }
 
   /** From the sync, which sees to the words itself: what it replaces was typed on, if on another device. */
-  const setWorkspace = (next: CanvasWorkspace) =>
+  function setWorkspace(next: CanvasWorkspace) {
+    const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { isTyping: true });
+    // What has been taken or refused there waits for nobody here.
+    const reviewSuggestions = { ...state.snapshot().reviewSuggestions };
+    for (const { id, handledEdit } of next.tabs)
+      if (handledEdit && !before.includes(handledEdit) && reviewSuggestions[id]?.edit === handledEdit)
+        delete reviewSuggestions[id];
+    change({ reviewSuggestions });
+  }
 
   function finishLoading(stored: CanvasWorkspace | null) {
     change({ isLoading: false });
