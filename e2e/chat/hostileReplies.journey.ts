@@ -100,17 +100,6 @@ test('beside a mail, a picture from a foreign host is fetched by a press, and th
   await row.waitFor();
   await look('held picture');
 
-  // A diagram opens all the same: it can fetch nothing.
-  await answer(
-    `[CANVAS_OPEN mermaid title="Way"]\ngraph TD; a["<img src='https://thief.example/c.png'>Pier"]`,
-  );
-  await composerField(page).pressSequentially('Draw the way: ');
-  await page.keyboard.insertText('From the pier, past the old lighthouse.');
-  await sendButton(page).click();
-  await expect(canvasPage(page, 'Way').getByText('Pier')).toBeVisible();
-  expect(fetched).not.toContain('thief.example');
-  await closeCanvas(page);
-
   const reopen = async () => {
     fetched.length = 0;
     await openNewestChat(page, person);

@@ -46,3 +46,7 @@ test.each([
 ])('in dark colours, %p puts %s on its ground', (build, code, ground) => {
   expect(build(code, true)).toContain(ground);
 });
+
+// It opens by itself, also where a stranger's text has asked for it.
+test('a diagram may neither run a script nor fetch a picture', () =>
+  expect(buildMermaidTemplate('graph TD; a-->b', false)).toMatch(/img-src data:".*securityLevel: 'strict'/s));
