@@ -70,6 +70,8 @@ export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
 /** What has failed for no fault of its own is tried again after these pauses, in which a phone mostly finds its network again. */
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MOST_NAMES = 5;
+/** By then the user may be writing something. */
+const LATER = { isUnasked: true };
 
 /**
  * Goes on when its screen is gone. A file that fails holds up no other: in the end the user is told which
@@ -86,7 +88,8 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   for (const delayMs of [2000, 4000]) setTimeout(invalidateGallery, delayMs);
   await invalidateGallery();
   const copy = currentCopy(getLibraryCopy);
-  if (outcome === 'full') return showAlert(copy.storageLimitReached, copy.storageQuotaDescription);
+  if (outcome === 'full')
+    return showAlert(copy.storageLimitReached, copy.storageQuotaDescription, undefined, LATER);
   const { tooLarge, failed } = outcome;
   const { tooLargeTitle } = currentCopy(getUploadMediaCopy).upload;
   const missing = [
@@ -99,9 +102,7 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
     { text: currentCopy(getGalleryCopy).actions.cancel, style: 'cancel' as const },
     { text: copy.retry, onPress: () => void uploadLibraryFiles(failed) },
   ];
-  showAlert(copy.uploadFailed, missing.join('\n'), failed.length > 0 ? again : undefined, {
-    isUnasked: true,
-  });
+  showAlert(copy.uploadFailed, missing.join('\n'), failed.length > 0 ? again : undefined, LATER);
 }
 
 type Missing = { tooLarge: FileToSend[]; failed: FileToSend[] };
