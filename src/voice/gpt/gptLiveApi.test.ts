@@ -4,10 +4,14 @@ import { type GptLiveSessionRequest, openGPTLiveSession } from './gptLiveApi';
 jest.mock('@/services/device/network/streamedFetch', () => ({ streamedFetch: jest.fn() }));
 jest.mock('@/services/session/session', () => ({
   getCurrentSession: async () => ({ access_token: 'token' }),
+  refreshSession: async () => ({ access_token: 'renewed' }),
 }));
 
 function open(answer: () => Promise<Response>, signal = new AbortController().signal) {
-  jest.mocked(streamedFetch).mockReset().mockImplementation(answer);
+  jest.mocked(streamedFetch).mockImplementation(async (_, given) => {
+    given?.throwIfAborted();
+    return answer();
+  });
   const onFrame = jest.fn();
   const end = openGPTLiveSession({} as GptLiveSessionRequest, onFrame, signal).catch(({ message }) => ({
     message,
@@ -31,6 +35,13 @@ test('what is no frame is skipped, and the last one needs no line break', async 
   expect(frames()).toMatchObject([{ sdp: 'answer', maxSeconds: 1800, startedAt: null }, { type: 'closed' }]);
 });
 
+test('a call opens though its token was refused', async () => {
+  const answers = [new Response('', { status: 401 }), new Response('{"type":"closed"}')];
+  const { end, frames } = open(async () => answers.shift() ?? new Response());
+  await end;
+  expect(frames()).toEqual([{ type: 'closed' }]);
+});
+
 test.each([
   [
     'a refusal',
@@ -44,8 +55,9 @@ test.each([
 
 test('a call that is hung up while the session is read is never asked for', async () => {
   const life = new AbortController();
-  const { end } = open(async () => new Response(), life.signal);
+  const answer = jest.fn(async () => new Response());
+  const { end } = open(answer, life.signal);
   life.abort();
   await end;
-  expect(streamedFetch).not.toHaveBeenCalled();
+  expect(answer).not.toHaveBeenCalled();
 });

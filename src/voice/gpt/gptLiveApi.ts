@@ -2,13 +2,11 @@ import { fetchMessagePage } from '@/chat/data/chatDetail';
 import type { SelectedMeetingPerson } from '@/chat/data/chatScope';
 import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { streamedFetch } from '@/services/device/network/streamedFetch';
-import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asAnyText, asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
-import { apiPath, buildAppApiUrl, clientHeaders } from '@/services/requests';
-import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { apiPath } from '@/services/requests';
 import { type LiveMonitorFrame, parseMonitorFrame } from './monitorFrames';
 
 export type GptLiveSessionRequest = {
@@ -30,20 +28,14 @@ export async function openGPTLiveSession(
   onFrame: (frame: LiveMonitorFrame) => void,
   signal: AbortSignal,
 ): Promise<void> {
-  const session = (await getCurrentSession()) ?? (await refreshSession());
-  if (signal.aborted) return;
-  if (!session?.access_token) throw new NotAuthenticatedError();
-
-  const url = buildAppApiUrl(apiPath`gpt-live/sessions`);
-  const headers = {
-    ...clientHeaders(url),
-    'Content-Type': 'application/json',
-    Authorization: `Bearer ${session.access_token}`,
-  };
-  const response = await streamedFetch(
-    { url, method: 'POST', headers, body: JSON.stringify(request) },
+  // biome-ignore lint/plugin: The user sees that it failed, and starts a call anew.
+  const response = await fetchAsUser(apiPath`gpt-live/sessions`, {
+    body: request,
+    streams: true,
     signal,
-  ).catch(() => null);
+  }).catch((error) => {
+    if (error instanceof NotAuthenticatedError) throw error;
+  });
   if (!response) return;
   if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
 
