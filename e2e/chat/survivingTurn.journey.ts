@@ -165,7 +165,10 @@ test('a chat that fails to load is missed above what is written in it meanwhile'
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
   await look('without its past');
   await prepare('DELETE', `faults?for=${person.id}`);
-  await button(page, 'Tap to retry').click();
+  // The app may have asked again by itself.
+  await button(page, 'Tap to retry')
+    .click({ timeout: 5000 })
+    .catch(() => {});
   await expect(page.getByText('Who is there?')).toBeVisible();
   await expect(page.getByText('Something went wrong. Please try again.')).toBeHidden();
 });
