@@ -57,7 +57,7 @@ test('a message is dictated, enhanced, and sent with a converted photo, a pasted
 
   fireEvent.changeText(await findComposer(), '');
   fireEvent(await findComposer(), 'paste', device.clipboard.text);
-  await see(/^pasted-image-.*\.jpg$/);
+  await see(Platform.OS === 'ios' ? /^pasted-image-.*\.jpg$/ : /^pasted-image-.*\.png$/);
 
   fireEvent.changeText(await findComposer(), 'Here @');
   await press('Boat papers', 'checkbox');

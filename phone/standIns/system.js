@@ -56,6 +56,7 @@ export default {
     getImageAsync: async ({ format = 'jpeg' } = {}) =>
       device.clipboard.image && {
         data: device.clipboard.image.replace(/^data:[^;]*/, `data:image/${format}`),
+        size: { width: 640, height: 480 },
       },
   }),
   'expo-crypto': () => ({

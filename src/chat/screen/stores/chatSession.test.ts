@@ -623,7 +623,9 @@ describe('until the service has a message', () => {
     void recoverInterruptedTurn(chat);
     await until(() => outbox.snapshot()[0]?.status !== 'sending');
     clock.mockRestore();
-    expect([outbox.snapshot().length, await contentsOf(chatId)]).toEqual([1, []]);
+    // Without a chat of its own it returns to the composer.
+    const words = [...outbox.snapshot().map(({ text }) => text), chat.draft.text()].join('');
+    expect([words, await contentsOf(chatId)]).toEqual(['Repeat: at sea', []]);
   });
 
   /** The service acts, and the answer gets lost; until `returns`, the line with it. Runs that end are forgotten. */
