@@ -45,6 +45,6 @@ export default [
     request: 'POST /api/canvas/artifacts',
     count: async ({ ask }) =>
       (await ask<{ artifacts: unknown[] }>('GET', '/api/canvas/artifacts')).artifacts.length,
-    failedOnce: ['lost answer', 'pressed twice'],
+    failedOnce: ['lost answer', 'pressed twice', 'cut off'],
   },
 ] satisfies Action[];

@@ -26,6 +26,12 @@ function readRecord(record: unknown): MadePage[] {
   return joinPages(readMadePages(pages), earlier);
 }
 
+/** The pages of which this device knows from what they were made. */
+export async function readNotedPages(): Promise<string[]> {
+  const noted = (await records.ids()).map(async (id) => readRecord(await records.at(id).read()));
+  return (await Promise.all(noted)).flat().map(({ token }) => token);
+}
+
 /**
  * The pages that were made from one artifact and that others may open. The app remembers them, since the service
  * doesn't tell from what a page was made, nor who may see it: the canvas for all devices of the user, and this device

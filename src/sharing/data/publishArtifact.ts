@@ -11,6 +11,8 @@ import { apiPath } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import type { ArtifactCategory } from './artifactCategories';
+import { type BegunPage, begunPageOf } from './begunPages';
+import { readNotedPages } from './openPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
 export type Visibility = 'unlisted' | 'public' | 'private';
@@ -66,19 +68,27 @@ export async function publishArtifact(
 
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
-  const known = new Set(pagesBefore.map(({ token }) => token));
+  const content = JSON.stringify([id, type, title, digest(code), inheritAuthorRag]);
+  const record = begunPageOf(id);
+  const earlier = await record.read();
+  const isAgain = earlier?.content === content;
+  const begun: BegunPage = isAgain
+    ? earlier
+    : { content, sentAt: Date.now(), choices, known: pagesBefore.map(({ token }) => token) };
+  if (!isAgain) await record.write(begun);
 
   async function findPage() {
+    const known = new Set([...begun.known, ...(await readNotedPages())]);
     const page = (await fetchOwnPages()).find(
       (one) => !known.has(one.token) && one.title === title && one.type === type,
     );
     const site =
       page && workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
-    return page && linkOf(choices, { token: page.token, siteUrl: site?.url });
+    return page && linkOf(begun.choices, { token: page.token, siteUrl: site?.url });
   }
 
-  return makeOnce(
-    `page ${JSON.stringify([id, type, title, digest(code), inheritAuthorRag])}`,
+  const made = makeOnce(
+    `page ${content}`,
     async () => {
       const answer = await callApi(apiPath`canvas/artifacts`, {
         deadlineMs: PUBLISHING_DEADLINE_MS,
@@ -104,7 +114,18 @@ export async function publishArtifact(
       });
     },
     () => untilAnswered(findPage, onDoubt),
-  ).finally(refreshLists);
+    isAgain ? begun.sentAt : undefined,
+  );
+  try {
+    const link = await made;
+    await record.remove();
+    return link;
+  } catch (error) {
+    if (!isAgain && !mayHaveActed(error)) await record.remove();
+    throw error;
+  } finally {
+    refreshLists();
+  }
 }
 
 async function untilAnswered<Answer>(ask: () => Promise<Answer>, onDoubt: () => void): Promise<Answer> {

@@ -1,6 +1,6 @@
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 
-const VISIBILITIES = ['unlisted', 'public', 'private'] as const;
+export const VISIBILITIES = ['unlisted', 'public', 'private'] as const;
 
 /** A page that was published from a document, and who may open it. */
 export type MadePage = {
