@@ -56,6 +56,14 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await expect(attached(page)).toHaveCount(0);
 });
 
+test('what is typed behind a chosen file is its message', async ({ page, open }) => {
+  await open();
+  await pick(page, 'Document', csv('boats.csv'));
+  await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
+  await page.keyboard.type('Here it is');
+  await expect(composerField(page)).toHaveValue('Here it is');
+});
+
 test('what happens while a file is on its way stays for later: letters, and a pressed suggestion', async ({
   page,
   open,
