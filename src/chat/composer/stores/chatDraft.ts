@@ -102,7 +102,8 @@ export function createChatDraftStore(
       if (state.snapshot().guest?.is === 'suggestion') change(fillEmpty(withoutGuest(state.snapshot())));
     },
     /** A prompt from elsewhere takes the field. */
-    offer: (prompt: string) => change(suggestIn(makeWay(state.snapshot()), prompt, true)),
+    offer: (prompt: string, isUnasked = true) =>
+      change(suggestIn(makeWay(state.snapshot()), prompt, isUnasked)),
     putBack,
     /** Above what the user is writing. */
     prepend(returned: string) {

@@ -34,6 +34,8 @@ export type ChatRouteEntry = {
   chatId: string | null;
   /** Stands in the composer, whoever made the link: the user reads what they are about to send. */
   prompt?: string;
+  /** A press in the app has asked for it, and no link. */
+  isAsked?: boolean;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;
 };
@@ -74,6 +76,7 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
     prompt: initialPrompt && (isFromApp ? initialPrompt : withoutChoices(visibleText(initialPrompt))),
+    isAsked: isFromApp || undefined,
     settings: readSettings(isFromApp ? recipe : { ...recipe, recipeMode: undefined }),
     meeting: isFromApp && meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
   };

@@ -29,6 +29,7 @@ import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatS
 import { storeRows } from '@/testing/testChats';
 import { answerQuestions, cancelRun, listHarnessRuns } from '@/turns/data/harnessControls';
 import { voiceOrders } from '@/voice/tasks/orders';
+import { type ChatRouteEntry, decodeChatRouteEntry, fromApp } from '../data/chatRouteEntry';
 import type { ChatSession } from './chatSession';
 import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
@@ -1317,6 +1318,18 @@ describe('what was chosen for a new conversation', () => {
       await untilSettled(chat);
     }
     expect(chat.next.snapshot().recipe).toBeNull();
+  });
+
+  test('a prompt is known to be asked for where the app has brought it, and not a link', async () => {
+    const { chat } = await start();
+    const params = { chatId: 'new', initialPrompt: 'Add it up' };
+    const isUnasked = () => {
+      openEntry(chat, decodeChatRouteEntry(params) as ChatRouteEntry);
+      return chat.draft.isUnasked();
+    };
+    expect(isUnasked()).toBe(true);
+    fromApp(params);
+    expect(isUnasked()).toBe(false);
   });
 
   test('a prompt from a link goes before the recipe that waits, and alone', async () => {

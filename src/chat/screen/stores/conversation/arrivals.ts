@@ -29,7 +29,7 @@ import { openConversation } from './openConversation';
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
 
 /** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
-export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRouteEntry) {
+export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
   // Whoever comes by a link wants its chat, even if they once left through the settings.
   closeSheet(chat, 'settings');
   if (!chatId) openConversation(chat, null);
@@ -38,7 +38,7 @@ export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRo
   if (!prompt) return;
   putRecipeAside(chat.next);
   changeConversation(chat, { isEntryPending: true });
-  chat.draft.offer(prompt);
+  chat.draft.offer(prompt, !isAsked);
 }
 
 /** Does nothing when the user has dismissed the recipe or left the conversation meanwhile. */
