@@ -82,6 +82,24 @@ export default [
   },
   {
     ...ofContext,
+    name: 'a live source',
+    open: openTab('Live Data', 'Add live source'),
+    async write({ page, text }) {
+      await field(page, 'Web address').fill(`https://harbour.example/${text}`);
+      await topButton(page, 'Check address').click();
+      await topButton(page, 'Add source').waitFor();
+    },
+    async send({ page }) {
+      const add = topButton(page, 'Add source');
+      if (!(await add.isVisible())) await topButton(page, 'Check address').click();
+      await add.click();
+    },
+    request: 'POST /api/contexts',
+    count: entries((scene) => `/api/contexts/${scene.record}/live-sources`),
+    failedOnce: ['cut off'],
+  },
+  {
+    ...ofContext,
     name: 'an instruction',
     failedOnce: ['reload'],
     open: openTab('Instructions', 'Instructions', 'Add instruction'),

@@ -38,8 +38,8 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
   const isStillHere = useStillHolds();
   const addPage = () =>
     web.save(
-      async () => {
-        const [failure] = await addLiveSources(projectId, targets, schedule);
+      async (_, triedAt) => {
+        const [failure] = await addLiveSources(projectId, targets, schedule, triedAt);
         if (failure) throw failure.error;
       },
       () => text('source.failedCreate'),

@@ -71,8 +71,9 @@ export async function validateLiveSource(contextId: ContextId, body: { url: stri
   };
 }
 
-export async function createLiveSource(contextId: ContextId, body: NewLiveSource) {
-  const known = queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId));
+/** `triedAt` is when an earlier run of the app has sent it: the list may hold it already. */
+export async function createLiveSource(contextId: ContextId, body: NewLiveSource, triedAt?: number) {
+  const known = triedAt ? [] : queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId));
   const isMine = ({ id, url, source_config }: LiveSource) =>
     !known?.some((other) => other.id === id) &&
     (body.source_category === 'web'
@@ -82,9 +83,14 @@ export async function createLiveSource(contextId: ContextId, body: NewLiveSource
     `live source ${contextId} ${JSON.stringify(body)}`,
     () => callApi(sourcesPath(contextId), { body, parse: (answer) => readLiveSource(asRecord(answer)) }),
     async () => known && (await readLiveSources(contextId)).find(isMine),
+    triedAt,
   );
   showNew(liveSourcesKey(contextId), source, 'last');
   invalidate(queryKeys.projects.detail(contextId));
+  // What was made then has the interval that was chosen then.
+  const { schedule_interval } = body;
+  if (triedAt && source.schedule_interval !== schedule_interval)
+    await updateLiveSource(contextId, source.id, { schedule_interval });
   return source;
 }
 
