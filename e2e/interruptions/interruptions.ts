@@ -5,7 +5,7 @@ import { followLink } from '../support/followLink';
 import { pressSetting } from '../support/settings';
 import { expect, signIn } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
-import { comeBack, isInForm } from './judge';
+import { answer, comeBack, isInForm } from './judge';
 import { pressingTwice } from './pressingTwice';
 
 const show = (page: Page, state: 'hidden' | 'visible') =>
@@ -84,8 +84,12 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await send();
     await expect.poll(() => hasActed, 'The service has acted').toBe(true);
     await page.reload();
-    await comeBack(scene, action);
+    // A form that comes back with its page may ask first.
+    await page.waitForTimeout(3000);
+    await answer(page);
+    if (!(await isInForm(scene, action))) await comeBack(scene, action);
     await page.waitForTimeout(1000);
+    await answer(page);
     if (await isInForm(scene, action)) await send();
   },
   background: async ({ page }, _action, send) => {

@@ -7,13 +7,17 @@ import type { Action, Scene } from '../action';
 import { rows } from '../count';
 
 /** From whichever step the editor stands at. */
-const save = (last: string) => async (scene: Scene) => {
+async function goToReview({ page }: Scene) {
   for (const name of ['Next: variables', 'Next: review']) {
-    const next = topButton(scene.page, name);
+    const next = topButton(page, name);
     if (!(await next.isVisible())) continue;
     await next.click();
     await next.waitFor({ state: 'hidden' });
   }
+}
+
+const save = (last: string) => async (scene: Scene) => {
+  await goToReview(scene);
   await topButton(scene.page, last).click();
 };
 
@@ -40,11 +44,16 @@ export default [
   {
     ...prompt,
     name: 'a new recipe',
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost answer', 'cut off'],
     async open({ page }) {
       await followLink(page, '/');
       await topButton(page, 'Create').click();
       await topButton(page, 'Recipe').click();
+    },
+    /** The analysis, which the first step ends with, has an address that begins as the recipe's does. */
+    async write(scene) {
+      await prompt.write(scene);
+      await goToReview(scene);
     },
     send: save('Save Recipe'),
     request: 'POST /api/recipes',

@@ -7,6 +7,7 @@ import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { earliestFor } from '@/services/session/serviceClock';
 import { supabase } from '@/services/session/supabase';
 import { showChange, showNewIn } from '@/services/showChange';
 import { recipeWrites } from '../recipeWrites.copy';
@@ -19,7 +20,8 @@ const { all, detail } = queryKeys.recipes;
 
 const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: all });
 
-async function createRecipe(fields: RecipeFields) {
+/** `triedAt` is when an earlier run of the app has sent it. */
+async function createRecipe({ triedAt, ...fields }: RecipeFields & { triedAt?: number }) {
   const { enterprise_id, team_id, ...recipe } = sanitizeRecipeData(fields);
   const fallbackMessage = currentIosUiText(recipeWrites, 'Failed to create recipe');
   const body = {
@@ -37,7 +39,8 @@ async function createRecipe(fields: RecipeFields) {
       if (!created.id) throw new Error(fallbackMessage);
       return created;
     },
-    () => findOwnRecipe(body),
+    async (sentAt) => findOwnRecipe(body, await earliestFor(sentAt)),
+    triedAt,
   );
 }
 

@@ -107,14 +107,16 @@ export const useRecipe = (id: string | null | undefined) =>
     enabled: !!id,
   });
 
-/** The newest of the user's own with this title and prompt. */
-export async function findOwnRecipe({ title, prompt_template }: Record<string, unknown>) {
+/** The newest of the user's own with this title and prompt, made at `earliest`. */
+export async function findOwnRecipe({ title, prompt_template }: Record<string, unknown>, earliest: number) {
   const { data, error } = await selectRecipes({ visibility: 'mine' }, await requireUserId())
     .eq('title', title)
     .order('created_at', { ascending: false })
     .limit(20);
   if (error) throw new Error(error.message);
-  return asRecords(data, readRecipe).find((recipe) => recipe.prompt_template === prompt_template);
+  return asRecords(data, readRecipe).find(
+    (recipe) => recipe.prompt_template === prompt_template && Date.parse(recipe.created_at ?? '') >= earliest,
+  );
 }
 
 async function fetchHomeRecipes(limit: number, agenticOnly: boolean) {
