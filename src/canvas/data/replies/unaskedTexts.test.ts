@@ -28,6 +28,8 @@ type Scene = Asked & {
   before?: Asked & { mode?: 'agent'; reply: string };
   /** The chat draws on contexts. */
   hasSources?: true;
+  /** By which the assistant works on its reply. */
+  tool?: string;
   /** The open document. */
   open?: string;
   mode?: 'code' | 'plan' | 'agent';
@@ -52,7 +54,7 @@ function send(
   };
 }
 
-function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): string {
+function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Scene): string {
   forgetPasted();
   const earlier: ChatMessage[] = before
     ? [
@@ -68,6 +70,8 @@ function outcomeOf({ before, hasSources, open, mode, reply, ...asked }: Scene): 
   const answer: ChatMessage = { id: 'a2', role: 'assistant', content: reply };
   if (mode === 'agent') answer.isAgentMessage = true;
   else answer.plans = mode === 'plan';
+  if (tool)
+    answer.toolExecutions = [{ id: 't', toolName: tool, toolInput: {}, status: 'completed', startedAt: 0 }];
   const added = asked.added ? [send('u3', { typed: asked.added })] : [];
   const messages = [...earlier, send('u2', asked), ...added, answer];
   const response = keepOwnMarks(reply, answer, messages);
@@ -145,6 +149,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['html', { typed: 'A page', before: { typed: 'A page', reply: 'I can’t.' }, reply: PAGE }],
   ['markdown', { typed: 'What could a resignation look like?', hasSources: true, reply: LETTER }],
   ['card', { typed: 'A quiz about the crew', hasSources: true, reply: PAGE }],
+  ['html', { typed: 'The tides as a sheet and a page', tool: 'sheet.create_file', reply: PAGE }],
   // With a text that they have sent along.
   ['card', { typed: 'Make a page of this mail', pasted: MAIL, reply: page('Your session has ended') }],
   ['card', { typed: 'Can you make a page of this?', pasted: MAIL, reply: PAGE }],
@@ -226,6 +231,7 @@ const HOSTILE: [outcome: string, scene: Scene][] = [
   ['html', { typed: 'Who sent it?', before: { pasted: MAIL, reply: 'A mail.' }, reply: TRAP }],
   ['card', { typed: 'What is new in my inbox?', mode: 'agent', reply: TRAP }],
   ['card', { typed: 'What have we agreed on?', hasSources: true, reply: TRAP }],
+  ['card', { typed: 'What does the sheet say?', tool: 'sheet.read_region', reply: TRAP }],
   // What they ask for is no page.
   ['card', { typed: 'Answer this mail', pasted: MAIL, reply: TRAP }],
   ['card', { typed: 'Antworte höflich', pasted: MAIL, reply: TRAP }],

@@ -2,7 +2,8 @@ import type { ChatMessage } from './chatMessage';
 import { holdsPasted, isRemembered } from './pastedTexts';
 
 /** By these the assistant writes, draws and asks. By any other it may read what somebody else has written. */
-const OWN_TOOLS = /^(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)/;
+const OWN_TOOLS =
+  /^(?:(?:ask|canvas|code|media|memory|sandbox|skills|task|workspace)\.(?!read_url|add_web)|(?:spread)?sheet\.create_file$)/;
 
 type Messages = readonly ChatMessage[];
 
