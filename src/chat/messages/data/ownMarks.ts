@@ -66,8 +66,7 @@ export function keepOwnMarks(
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
       (isReadInCode || !isInCode(index)) &&
       !isQuoted(reply, index) &&
-      (!isRepeated(reply.slice(index, index + PROBE), sent) ||
-        isChanged(reply.slice(index, marks[number + 1]?.index), name, sent));
+      !isRepeated(reply.slice(index, marks[number + 1]?.index), isPlanner ? ']' : `[/${name}`, sent);
     if (!isOwn) {
       kept += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
@@ -104,31 +103,18 @@ function isQuoted(text: string, position: number) {
   return QUOTATION.test(line) || line.split('`').length % 2 === 0;
 }
 
-/** So many characters tell whether a mark is the one that the user has sent. */
+/** So many characters tell whether a mark that has no end is one that the user has sent. */
 const PROBE = 200;
-const TELLING_LETTERS = 24;
 
 /** Letters and digits survive it when a text is quoted, escaped or wrapped anew. */
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
-/** A bare tag tells nothing without what follows. An edit that only puts a dash for a hyphen has nothing to tell. */
-function isRepeated(mark: string, sent: string[]) {
+/** An old reply, sent along to be changed, comes back under its old title: a mark is known by all that it holds. */
+function isRepeated(mark: string, closing: string, sent: string[]) {
   if (sent.length === 0) return false;
-  const tagEnd = mark.indexOf(']') + 1;
-  let sign = lettersOf(mark.slice(0, tagEnd));
-  if (sign.length < TELLING_LETTERS) {
-    const content = mark.slice(tagEnd, endOf(mark, '[/', 1));
-    if (lettersOf(content.replace('[SEARCH]', '')) === '') return false;
-    sign += lettersOf(content);
-  }
+  const end = mark.indexOf(closing);
+  const sign = lettersOf(mark.slice(0, end < 0 ? PROBE : end));
   return sent.some((letters) => letters.includes(sign));
-}
-
-/** An old reply, sent along to be changed, comes back under its old title. */
-function isChanged(mark: string, name: string, sent: string[]) {
-  const end = mark.indexOf(`[/${name}`);
-  const letters = lettersOf(mark.slice(0, Math.max(end, 0)));
-  return end > 0 && !sent.some((others) => others.includes(letters));
 }
 
 const known = new WeakMap<ChatMessage, string[]>();
