@@ -1,5 +1,4 @@
 import { useSyncExternalStore } from 'react';
-import { noteLeft } from '@/chat/messages/data/pastedTexts';
 import { createEmitter } from '@/services/createEmitter';
 import { createStore, type Store } from '@/services/createStore';
 import { debounce } from '@/services/timing';
@@ -182,12 +181,8 @@ export function createChatDraftStore(
       if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
     },
 
-    /**
-     * Brings back what the device has kept. In a field that `isTaken` it has to wait. Nobody remembers how it was
-     * written.
-     */
+    /** Brings back what the device has kept. In a field that `isTaken` it has to wait. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
-      noteLeft(own);
       const before = state.snapshot();
       const later = isTaken && own !== text() ? joinTexts(own, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };

@@ -98,16 +98,24 @@ const file: PendingAttachment = {
 function openTab(chatId: string | null = null, userId = 'asha', memory = new Map<string, string>()) {
   let keep: typeof keepNextMessage | undefined;
   let work: typeof import('@/services/unsentWork') | undefined;
+  let pasted: typeof import('@/chat/messages/data/pastedTexts') | undefined;
   mockMemory = memory;
   jest.isolateModules(() => {
     require('@/services/session/userChange').noteSignedInUser(userId);
     keep = require('./keepNextMessage').keepNextMessage;
     work = require('@/services/unsentWork');
+    pasted = require('@/chat/messages/data/pastedTexts');
   });
   const before = new Set(mockHeld);
   const screen = openScreen(keep, chatId);
   return {
     ...screen,
+    paste(text: string) {
+      pasted?.notePasted(text);
+      screen.draft.type(text);
+    },
+    holdsPasted: () =>
+      pasted?.holdsPasted({ id: 'm', role: 'user', content: screen.draft.text(), createdAt: Date.now() }),
     isEndangered: () => work?.endangeredWork().length !== 0,
     /** With what the tab remembers. */
     startAgain: (place: string | null = null) => openTab(place, userId, memory),
@@ -201,6 +209,21 @@ test('what comes back into the field is on the device at once, as it is nowhere 
   draft.prepend('And the gulls?');
   await pass(100);
   expect(storedText()).toBe('And the gulls?');
+});
+
+test.each([
+  ['typed', false],
+  ['pasted', true],
+])('the app knows after a restart that two lines were %s', async (how, isPasted) => {
+  const lines = 'A page about the harbour\nwith blue letters';
+  const before = openTab();
+  await pass(100);
+  if (how === 'pasted') before.paste(lines);
+  else before.draft.type(lines);
+  await before.close();
+  const { draft, holdsPasted } = before.startAgain();
+  await pass(100);
+  expect([draft.text(), holdsPasted()]).toEqual([lines, isPasted]);
 });
 
 test('words that a full device can’t store are asked about before the page closes', async () => {

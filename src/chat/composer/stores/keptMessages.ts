@@ -1,3 +1,4 @@
+import { hasComeAtOnce, noteLeft } from '@/chat/messages/data/pastedTexts';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
@@ -55,6 +56,7 @@ const readKept = (saved: Record<string, unknown>): KeptMessage => ({
   newChat: isRecord(saved.newChat) ? { ...PLAIN_CHAT, ...saved.newChat } : PLAIN_CHAT,
 });
 
+const wordsOf = ({ text, waiting }: KeptMessage) => text + waiting;
 export const filesOf = ({ belongings, later }: KeptMessage) => [
   ...belongings.attachments,
   ...later.attachments,
@@ -79,6 +81,7 @@ export async function storeMessage(place: Place, message: KeptMessage, chatId: s
   const stored = {
     ...message,
     chatId,
+    isTyped: !hasComeAtOnce(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
@@ -145,6 +148,7 @@ export async function loadMessage(
   if (isFree) found ??= (await record.takeOver(isWanted)) ?? (await findFormer(userId, isWanted));
   if (!found) return null;
   const message = readKept(found);
+  if (found.isTyped !== true) noteLeft(wordsOf(message));
   return {
     ...message,
     belongings: await broughtBelongings(message.belongings),

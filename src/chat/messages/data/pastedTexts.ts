@@ -24,7 +24,13 @@ export function notePasted(text: string) {
   for (let end = RUN; end <= text.length; end++) pastedRuns.add(text.slice(end - RUN, end));
 }
 
-/** What was left in the field: nobody remembers how it was written. One line is rather the user's own. */
+/** Whether some of what is in the field has come at once. */
+export function hasComeAtOnce(text: string) {
+  for (let end = RUN; end <= text.length; end++) if (pastedRuns.has(text.slice(end - RUN, end))) return true;
+  return false;
+}
+
+/** What was left in the field, and may not be all typed. One line is rather the user's own. */
 export function noteLeft(text: string) {
   if (text.trim().includes('\n')) notePasted(text);
 }
