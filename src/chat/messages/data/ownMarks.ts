@@ -5,20 +5,10 @@ import { withFencesApart } from './content/withFencesApart';
 import { textsOfPastedFiles } from './pastedTexts';
 
 /**
- * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so each
- * tells who writes it, and a new one begins here: the planner, which writes one in a turn that plans; or the
- * assistant, whose edits of a document may stand in fenced code. In a quotation each is text.
+ * The marks by which a reply makes the app do something. Whoever is quoted in a reply can write the same, so it counts
+ * who writes them: the planner, which writes one in a turn that plans; or the assistant, whose edits of a document may
+ * stand in fenced code. In a quotation each is text.
  */
-const MARKS = {
-  PLAN: { writer: 'planner', isReadInCode: false },
-  PLAN_INTERVIEW: { writer: 'planner', isReadInCode: false },
-  CANVAS_OPEN: { writer: 'assistant', isReadInCode: false },
-  CANVAS_REWRITE: { writer: 'assistant', isReadInCode: true },
-  CANVAS_PATCH: { writer: 'assistant', isReadInCode: true },
-  CANVAS_UPDATE: { writer: 'assistant', isReadInCode: true },
-  CANVAS_DOC_UPDATE: { writer: 'assistant', isReadInCode: true },
-} as const;
-
 const MARK = /\[(PLAN(?:_INTERVIEW)?(?=:{)|CANVAS_(?:OPEN|REWRITE|PATCH|UPDATE|DOC_UPDATE)(?!\w))/gi;
 const holdsMark = (text: string) => text.search(MARK) >= 0;
 
@@ -57,14 +47,14 @@ export function keepOwnMarks(
   let position = 0;
   const marks = [...reply.matchAll(MARK)];
   for (const [number, { 1: found = '', index }] of marks.entries()) {
-    const name = found.toUpperCase() as keyof typeof MARKS;
-    const { writer, isReadInCode } = MARKS[name];
-    const isPlanner = writer === 'planner';
+    const name = found.toUpperCase();
+    const isPlanner = name.startsWith('PLAN');
+    const isEdit = !isPlanner && name !== 'CANVAS_OPEN';
     // A plan or a document may tell of marks, and stays as it was written.
     if (index < planEnd || (!isPlanner && index < documentEnd)) continue;
     const isOwn =
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
-      (isReadInCode || !isInCode(index)) &&
+      (isEdit || !isInCode(index)) &&
       !isQuoted(reply, index) &&
       !isRepeated(reply.slice(index, marks[number + 1]?.index), isPlanner ? ']' : `[/${name}`, sent);
     if (!isOwn) {
