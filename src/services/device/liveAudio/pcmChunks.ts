@@ -1,8 +1,8 @@
 import { SPEECH_SAMPLE_RATE } from '../media/speech';
 import type { MicrophoneChunk, MicrophoneOptions } from './pcmMicrophone.types';
 
-export const samplesPerChunk = ({ chunkMs = 100 }: Pick<MicrophoneOptions, 'chunkMs'>) =>
-  Math.round((SPEECH_SAMPLE_RATE * chunkMs) / 1000);
+/** A tenth of a second. */
+export const SAMPLES_PER_CHUNK = SPEECH_SAMPLE_RATE / 10;
 
 /** Takes samples from -1 to 1. */
 export function toChunk(samples: Float32Array): MicrophoneChunk {
@@ -20,8 +20,8 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
 }
 
 /** Makes chunks of speech from samples of any rate, in whatever portions they come. */
-export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk' | 'chunkMs'>) {
-  const chunk = new Float32Array(samplesPerChunk(options));
+export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk'>) {
+  const chunk = new Float32Array(SAMPLES_PER_CHUNK);
   let filled = 0;
   // Each sample is the mean of those that fall into its time, which damps the tones that it can't hold.
   let sum = 0;

@@ -1,6 +1,6 @@
 import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '../media/speech';
 import { loadAudioApi } from './audioApi';
-import { samplesPerChunk, toChunk } from './pcmChunks';
+import { SAMPLES_PER_CHUNK, toChunk } from './pcmChunks';
 import type { PcmMicrophone } from './pcmMicrophone.types';
 
 function check(result: { status: string; message?: string }) {
@@ -17,7 +17,7 @@ export const pcmMicrophone: PcmMicrophone = {
     const format = {
       sampleRate: SPEECH_SAMPLE_RATE,
       channelCount: SPEECH_CHANNELS,
-      bufferLength: samplesPerChunk(options),
+      bufferLength: SAMPLES_PER_CHUNK,
     };
 
     async function stop() {

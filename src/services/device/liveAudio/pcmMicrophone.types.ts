@@ -7,11 +7,10 @@ export type MicrophoneChunk = {
 };
 
 export type MicrophoneOptions = {
+  /** Ten times a second. The last one may be shorter. */
   onChunk: (chunk: MicrophoneChunk) => void;
   /** The microphone has gone, as an unplugged one does. The stream must still be stopped. */
   onError: (error: Error) => void;
-  /** The length of a chunk: 100 unless given. The last one may be shorter. */
-  chunkMs?: number;
 };
 
 export type MicrophoneStream = {
