@@ -47,12 +47,9 @@ const POLL_MS = 3000;
 const isChanging = (pages: ContextDocumentsPage[] = []) =>
   pages[0]?.hasProcessing || pages.some(({ documents }) => documents.some(isBeingProcessed));
 
-type Options = { query?: string; status?: DocumentFilter; enabled?: boolean };
+type Options = { query?: string; status?: DocumentFilter };
 
-export function useContextDocuments(
-  projectId: ContextId,
-  { query, status = 'all', enabled = true }: Options = {},
-) {
+export function useContextDocuments(projectId: ContextId, { query, status = 'all' }: Options) {
   const term = sanitizeDocumentSearchTerm(query);
   const isNarrowed = term !== '' || status !== 'all';
   const everyList = queryKeys.documents.byProject(projectId);
@@ -71,7 +68,7 @@ export function useContextDocuments(
     getNextPageParam: ({ nextCursor }) => nextCursor,
     refetchInterval: ({ state }) =>
       !isPermanentFailure(state.error) && isChanging(state.data?.pages) ? POLL_MS : false,
-    enabled: enabled && projectId !== '',
+    enabled: projectId !== '',
     retry: retryContextRead,
   });
 
