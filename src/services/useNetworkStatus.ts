@@ -53,30 +53,30 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
   };
 }
 
-/** Calls `listener` whenever the connection is back, also after a drop that isn't worth a word. */
-export function onBackOnline(listener: () => void): () => void {
+/** Hears of each status, and calls `listener` whenever the connection is back. */
+export function whenBack(listener: () => void) {
   let wasOnline = true;
-  return subscribeReachability((status) => {
+  return (status: Reachability) => {
     const isBack = isOnline(status) && !wasOnline;
     wasOnline = isOnline(status);
     if (isBack) listener();
-  });
+  };
 }
 
-/** Waits for the connection while the device is known to have none, or until `signal`. Tells whether it had to. */
-export function untilOnline(signal: AbortSignal): Promise<boolean> {
-  return new Promise((resolve) => {
-    const waiting = new AbortController();
+/** Also after a drop that isn't worth a word. */
+export const onBackOnline = (listener: () => void) => subscribeReachability(whenBack(listener));
+
+/** Waits for the connection while the device is known to have none, or until `signal`. */
+export async function untilOnline(signal: AbortSignal): Promise<void> {
+  let stop = () => {};
+  await new Promise<void>((resolve) => {
     let isOffline = false;
-    const unsubscribe = subscribeReachability((status) => {
+    stop = subscribeReachability((status) => {
       isOffline = !isOnline(status);
-      if (!isOffline) waiting.abort();
+      if (!isOffline) resolve();
     });
-    const end = (hadToWait: boolean) => {
-      unsubscribe();
-      resolve(hadToWait);
-    };
-    if (!isOffline || signal.aborted) return end(false);
-    for (const ending of [waiting.signal, signal]) ending.addEventListener('abort', () => end(true));
+    if (!isOffline || signal.aborted) resolve();
+    else signal.addEventListener('abort', () => resolve());
   });
+  stop();
 }

@@ -4,7 +4,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { keepChannel } from '@/services/session/keepChannel';
 import { debounce } from '@/services/timing';
-import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
+import { watchNetworkStatus, whenBack } from '@/services/useNetworkStatus';
 
 /** In case news was lost on the way. */
 const SAFETY_INTERVAL_MS = 15 * 60_000;
@@ -27,7 +27,7 @@ export function keepFeedFresh(userId: string): () => void {
   const stops = [
     followChannel(userId),
     followForeground(),
-    followNetwork(),
+    watchNetworkStatus(whenBack(scheduleFeedRefresh)),
     push.onArrival(scheduleFeedRefresh),
   ];
   return () => {
@@ -62,12 +62,4 @@ function followForeground() {
     clearInterval(timer);
     stop();
   };
-}
-
-function followNetwork() {
-  let wasOnline = true;
-  return watchNetworkStatus((status) => {
-    if (isOnline(status) && !wasOnline) scheduleFeedRefresh();
-    wasOnline = isOnline(status);
-  });
 }

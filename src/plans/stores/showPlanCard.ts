@@ -1,12 +1,11 @@
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { emitAppEvent, onAppEvent } from '@/services/appEvents';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
-import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { discardUnsentOf } from '@/services/unsent';
 import { tellUnsent } from '@/services/unsentWork';
-import { isOnline } from '@/services/useNetworkStatus';
+import { onBackOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress, runIdOf } from '../data/run/runState';
@@ -169,19 +168,7 @@ function lookAgainOnReturn(card: PlanCardSession): Stop {
     if (state.runState === 'running' && runId) followRun(card, runId);
     else void lookForRun(card);
   }
-  const wheneverBack = () => {
-    let wasAway = false;
-    return (isThere: boolean) => {
-      const isBack = isThere && wasAway;
-      wasAway = !isThere;
-      if (isBack) lookAgain();
-    };
-  };
-  const [noteForeground, noteConnection] = [wheneverBack(), wheneverBack()];
-  return stopAll([
-    onForegroundChange(noteForeground),
-    subscribeReachability((status) => noteConnection(isOnline(status))),
-  ]);
+  return stopAll([onForegroundChange((isActive) => isActive && lookAgain()), onBackOnline(lookAgain)]);
 }
 
 /** While the plan is being amended, an older one mustn't be stored. */

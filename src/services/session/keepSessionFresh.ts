@@ -1,6 +1,6 @@
 import type { Store } from '../createStore';
 import { isInForeground, onForegroundChange } from '../device/system/foreground';
-import { isOnline, watchNetworkStatus } from '../useNetworkStatus';
+import { watchNetworkStatus, whenBack } from '../useNetworkStatus';
 import { type AuthSession, refreshSession } from './session';
 
 const FOREGROUND_PAUSE_MS = 30_000;
@@ -37,12 +37,9 @@ export function keepSessionFresh(
     }
   });
 
-  let wasOnline = true;
-  const stopNetwork = watchNetworkStatus((status) => {
-    const isBack = isOnline(status) && !wasOnline;
-    wasOnline = isOnline(status);
-    if (isBack && isInForeground()) void renew('[AuthProvider] Reconnect refresh failed:');
-  });
+  const stopNetwork = watchNetworkStatus(
+    whenBack(() => isInForeground() && void renew('[AuthProvider] Reconnect refresh failed:')),
+  );
 
   let timer: ReturnType<typeof setInterval> | undefined;
   const startPeriod = () => {
