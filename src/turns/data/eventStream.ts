@@ -13,15 +13,11 @@ const SILENCE_LIMIT_MS = 60_000;
 /** By this wording a reader knows that the run may go on and can be joined again. */
 const CONNECTION_LOST = 'Lost the connection to the turn.';
 
-/**
- * Follows a turn through one response of the service. `runId` names the run that is joined;
- * `onEventId` gets the number of the next frame.
- */
+/** Follows a turn through one response of the service. `runId` names the run that is joined. */
 export function openHarnessEventStream(
   callbacks: StreamCallbacks,
   startRequest: (accessToken: string) => StreamedRequest,
   runId: string | null = null,
-  onEventId?: (id: number) => void,
 ): StreamHandle {
   const timings = startChatTransportTimings(runId ? 'reattach' : 'send');
   const connection = new AbortController();
@@ -82,7 +78,6 @@ export function openHarnessEventStream(
     callbacks: withTimings(callbacks),
     complete,
     onArrival: expectArrival,
-    onEventId,
   };
 
   async function follow() {

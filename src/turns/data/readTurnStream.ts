@@ -11,13 +11,11 @@ export type TurnReader = {
   complete: () => void;
   /** Something came, be it no whole line. */
   onArrival: () => void;
-  /** Gets the number that the service gives to the next frame. */
-  onEventId?: (id: number) => void;
 };
 
 /** Reads the events of a turn until the turn is over or the response ends. */
 export async function readTurnStream(response: Response, reader: TurnReader) {
-  const { state, complete, onArrival, onEventId } = reader;
+  const { state, complete, onArrival } = reader;
   let eventId: number | null = null;
 
   function takeLine(line: string, isWhole = true) {
@@ -26,9 +24,7 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
     else if (text.startsWith(':')) reader.callbacks.onKeepalive?.();
     else if (text.startsWith('id:')) {
       const id = Number(text.slice(3));
-      if (!Number.isSafeInteger(id) || id <= 0) return;
-      eventId = id;
-      onEventId?.(id);
+      if (Number.isSafeInteger(id) && id > 0) eventId = id;
     }
   }
 

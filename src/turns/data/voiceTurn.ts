@@ -62,7 +62,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   function follow() {
     announcedId = null;
     stream = openHarnessEventStream(
-      { onToken: () => {}, onHarnessFrame: takeFrame, onComplete: takeEnd, onError: takeError },
+      { takesEvent, onToken: () => {}, onHarnessFrame: takeFrame, onComplete: takeEnd, onError: takeError },
       (accessToken) => {
         const streamRequest = turn.runId
           ? runStreamRequest(accessToken, turn.runId, lastEventId + 1)
@@ -71,10 +71,12 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
         return streamRequest;
       },
       turn.runId,
-      (id) => {
-        announcedId = id;
-      },
     );
+  }
+
+  function takesEvent(id: number) {
+    announcedId = id;
+    return true;
   }
 
   function takeFrame(frame: HarnessFrame) {
