@@ -1,4 +1,3 @@
-import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { currentDraftPhase } from '@/chat/activity/data/draftPhases';
 import {
   type ArrivingMedia,
@@ -73,13 +72,16 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       noteInTurn(turn, { openedCanvas: true });
       return;
     }
-    const { kind, name, mimeType } = deliverable;
+    const { kind, url, name, mimeType = '', size } = deliverable;
     const type = kind === 'image' ? 'image' : 'file';
     if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType }))
       noteInTurn(turn, { sawDocument: true });
     takeMedia(deliverable);
     reply.change(({ attachments = [] }) => ({
-      attachments: mergeDeliverableAttachment(attachments, deliverable),
+      attachments: [
+        ...attachments.filter((attachment) => attachment.url !== url),
+        { type, url, name, mimeType, size },
+      ],
     }));
   }
 
@@ -159,14 +161,6 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
         authRequests: [...authRequests, { ...request, id: `auth-${Date.now()}`, status: 'pending' }],
       })),
   };
-}
-
-function mergeDeliverableAttachment(
-  attachments: MessageAttachment[] | undefined,
-  { kind, url, name, mimeType = '', size }: HarnessDeliverable,
-): MessageAttachment[] {
-  const others = (attachments ?? []).filter((attachment) => attachment.url !== url);
-  return [...others, { type: kind === 'image' ? 'image' : 'file', url, name, mimeType, size }];
 }
 
 const readAsset = ({ kind, url, name, mime }: HarnessFrame): ArrivingMedia => ({
