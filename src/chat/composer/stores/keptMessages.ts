@@ -23,7 +23,7 @@ const kept = recordsOfTabs(KEY, {
 const enqueue = createTaskQueue();
 
 /** One after the other, so that a slow save can't land behind the one that followed it. Never fails. */
-export const inTurn = <Result>(what: 'save' | 'load' | 'clear', task: () => Promise<Result>) =>
+export const inTurn = <Result>(what: 'save' | 'load', task: () => Promise<Result>) =>
   enqueue(task).catch((error) => {
     console.warn(`[DraftChat] Failed to ${what} draft:`, error);
     return null;
