@@ -1,5 +1,4 @@
 import { hasStatus } from '@/services/apiErrors';
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { keptRecords } from '@/services/kept';
 import { asNumber, asText } from '@/services/parse';
 import { serviceTime } from '@/services/session/serviceClock';
@@ -63,10 +62,8 @@ export async function findCancel({ messageId }: PlanPlace) {
 
 /** Goes on with what an earlier start of the app has left. */
 export async function resumeCancels() {
-  const keys = await keyValueStore.getAllKeys().catch(() => []);
-  for (const key of keys) {
-    const messageId = key.slice(PLAN_CANCEL_PREFIX.length);
-    if (!key.startsWith(PLAN_CANCEL_PREFIX) || endings.has(messageId)) continue;
+  for (const messageId of await kept.ids()) {
+    if (endings.has(messageId)) continue;
     const order = await kept.at(messageId).read();
     if (!order || endings.has(messageId)) continue;
     const started = Promise.resolve(asText(order.runId));
