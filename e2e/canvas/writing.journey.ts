@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { topButton } from '../support/button';
+import { button, topButton } from '../support/button';
 import {
   canvasPage,
   chooseInMenu,
@@ -235,6 +235,7 @@ test('a page that another window changes waits for who is filling it in', async 
   await page.waitForTimeout(1000);
   await expect(crew.getByRole('textbox')).toHaveValue('Ines');
   await topButton(page, 'Refresh').click();
+  await button(page, 'Discard').click();
   await expect(crew.getByText('Aboard at seven')).toBeVisible();
 });
 
