@@ -1198,8 +1198,9 @@ describe('a questionnaire', () => {
     await say(chat, 'Repeat: second');
     await until(() => openQuestionnaireOf(chat)?.requestId);
     await answerCurrentQuestionnaire(chat, { island: 'Far Holm' });
-    const asked = chat.messages.getMessages().find(({ content }) => content === 'questions');
-    expect(Object.keys(givenAnswers.snapshot())).toEqual([asked?.id]);
+    const asked = () => chat.messages.getMessages().find(({ content }) => content === 'questions');
+    await until(asked);
+    expect(Object.keys(givenAnswers.snapshot())).toEqual([asked()?.id]);
     await elsewhere.body?.cancel();
   });
 
