@@ -413,14 +413,8 @@ export default {
   },
   canvasToolbar: {
     typeLabels: {
-      html: 'HTML',
-      react: 'React',
       code: 'كود',
-      markdown: 'Markdown',
       mermaid: 'مخطط',
-      svg: 'SVG',
-      javascript: 'JS',
-      python: 'Python',
     },
     preview: 'معاينة',
     splitView: 'عرض مقسّم',
@@ -1315,7 +1309,6 @@ export default {
       standard: 'قياسي',
       photo: 'صورة',
       tallPhoto: 'صورة طولية',
-      instagram: 'Instagram',
       print: 'طباعة',
       ultrawide: 'فائق العرض',
       wide: 'عريض',

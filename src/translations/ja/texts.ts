@@ -394,14 +394,8 @@ export default {
   },
   canvasToolbar: {
     typeLabels: {
-      html: 'HTML',
-      react: 'React',
       code: 'コード',
-      markdown: 'Markdown',
       mermaid: '図',
-      svg: 'SVG',
-      javascript: 'JS',
-      python: 'Python',
     },
     preview: 'プレビュー',
     splitView: '分割表示',
@@ -1030,7 +1024,6 @@ export default {
       '{{service}}からログインページが提供されませんでした。しばらくしてからお試しください。',
     'source.oauthDescription':
       'ログインして、このコンテキストで追跡するファイルとフォルダを選択してください。',
-    'source.ok': 'OK',
     'source.openBrowserDescription': 'ブラウザでこのアドレスを開いてログインしてください：{{url}}',
     'source.pending': 'ログインが完了していません。もう一度試して完了してください。',
     'source.pendingDescription':
@@ -1254,7 +1247,6 @@ export default {
       standard: '標準',
       photo: '写真',
       tallPhoto: '縦長写真',
-      instagram: 'Instagram',
       print: '印刷',
       ultrawide: 'ウルトラワイド',
       wide: 'ワイド',
@@ -2776,7 +2768,6 @@ export default {
     'components.model': 'モデル',
     'components.agentMode': 'エージェントモード',
     'components.agentModeDescription': 'ツールを使ってタスクを進めます',
-    'components.ok': 'OK',
     'ios.review.detectedToolkits': '必要なアプリ',
     'review.webSearch': 'ウェブ検索',
     'review.webSearchDescription': '最新の情報を調べます',
@@ -2858,7 +2849,6 @@ export default {
     'variableType.date': '日付',
     'variableType.datetime': '日時',
     'variableType.time': '時刻',
-    'variableType.url': 'URL',
     'variableType.email': 'メールアドレス',
     'variableType.color': 'カラー',
     'variableType.project': 'コンテキスト',

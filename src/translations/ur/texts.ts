@@ -393,14 +393,8 @@ export default {
   },
   canvasToolbar: {
     typeLabels: {
-      html: 'HTML',
-      react: 'React',
       code: 'کوڈ',
-      markdown: 'Markdown',
       mermaid: 'خاکہ',
-      svg: 'SVG',
-      javascript: 'JS',
-      python: 'Python',
     },
     preview: 'پیش منظر',
     splitView: 'منقسم منظر',
@@ -1394,7 +1388,6 @@ export default {
       standard: 'معیاری',
       photo: 'تصویر',
       tallPhoto: 'لمبی تصویر',
-      instagram: 'Instagram',
       print: 'پرنٹ',
       ultrawide: 'بہت چوڑا',
       wide: 'چوڑا',

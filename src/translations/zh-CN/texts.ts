@@ -388,14 +388,8 @@ export default {
   },
   canvasToolbar: {
     typeLabels: {
-      html: 'HTML',
-      react: 'React',
       code: '代码',
-      markdown: 'Markdown',
       mermaid: '图示',
-      svg: 'SVG',
-      javascript: 'JS',
-      python: 'Python',
     },
     preview: '预览',
     splitView: '分屏视图',
@@ -1221,7 +1215,6 @@ export default {
       standard: '标准',
       photo: '照片',
       tallPhoto: '竖版照片',
-      instagram: 'Instagram',
       print: '印刷',
       ultrawide: '超宽',
       wide: '宽幅',
