@@ -51,7 +51,6 @@ const english = {
   'menu.reportSubmitted': 'Report sent',
   'menu.reportThanks': 'Thanks for your feedback. We will review this content.',
   'menu.messageCopied': 'Message copied to the clipboard.',
-  'menu.deleteTitle': 'Delete message?',
 
   'citation.closePreview': 'Close preview',
   'citation.copyLink': 'Copy link',

@@ -23,7 +23,6 @@ export const getMarketplaceCopy = defineCopy('marketplace', {
     rating: 'Highest Rated',
   },
   enterpriseEmpty: 'Nothing has been shared with your enterprise yet.',
-  loading: 'Loading…',
   emptySearch: (label: string, query: string) => `No ${label.toLowerCase()} match “${query}”`,
   emptyType: (label: string) => `No ${label.toLowerCase()} yet`,
   emptyDescription: 'Public marketplace content will appear here once an admin publishes it.',

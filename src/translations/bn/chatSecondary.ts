@@ -50,7 +50,6 @@ const texts: ChatSecondaryTexts = {
   'menu.reportSubmitted': 'রিপোর্ট পাঠানো হয়েছে',
   'menu.reportThanks': 'জানানোর জন্য ধন্যবাদ। আমরা কনটেন্টটি খতিয়ে দেখব।',
   'menu.messageCopied': 'মেসেজটি ক্লিপবোর্ডে কপি হয়েছে।',
-  'menu.deleteTitle': 'মেসেজটি মুছবেন?',
 
   'citation.closePreview': 'প্রিভিউ বন্ধ করুন',
   'citation.copyLink': 'লিংক কপি করুন',

@@ -24,7 +24,6 @@ export default {
     rating: 'সর্বোচ্চ রেটিং',
   },
   enterpriseEmpty: 'আপনার প্রতিষ্ঠানের সঙ্গে এখনও কিছু শেয়ার করা হয়নি।',
-  loading: 'লোড হচ্ছে…',
   emptySearch: (label, query) => `“${query}”-এর সঙ্গে মেলে এমন ${label} নেই`,
   emptyType: (label) => `এখনও কোনো ${label} নেই`,
   emptyDescription: 'অ্যাডমিন প্রকাশ করলে মার্কেটপ্লেসের সর্বজনীন কনটেন্ট এখানে দেখা যাবে।',

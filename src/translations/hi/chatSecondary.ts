@@ -50,7 +50,6 @@ const texts: ChatSecondaryTexts = {
   'menu.reportSubmitted': 'शिकायत भेज दी गई',
   'menu.reportThanks': 'बताने के लिए धन्यवाद। हम इस सामग्री की जाँच करेंगे।',
   'menu.messageCopied': 'मैसेज क्लिपबोर्ड पर कॉपी हो गया।',
-  'menu.deleteTitle': 'मैसेज मिटाएँ?',
 
   'citation.closePreview': 'झलक बंद करें',
   'citation.copyLink': 'लिंक कॉपी करें',

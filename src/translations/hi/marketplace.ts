@@ -24,7 +24,6 @@ export default {
     rating: 'सबसे ऊँची रेटिंग',
   },
   enterpriseEmpty: 'आपके संगठन के साथ अभी कुछ शेयर नहीं किया गया है।',
-  loading: 'लोड हो रहा है…',
   emptySearch: (label, query) => `${label} में “${query}” का कोई नतीजा नहीं`,
   emptyType: (label) => `अभी कोई ${label} नहीं`,
   emptyDescription: 'एडमिन के प्रकाशित करने पर मार्केटप्लेस की सार्वजनिक सामग्री यहाँ दिखेगी।',

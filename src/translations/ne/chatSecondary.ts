@@ -50,7 +50,6 @@ const texts: ChatSecondaryTexts = {
   'menu.reportSubmitted': 'उजुरी पठाइयो',
   'menu.reportThanks': 'जानकारी दिनुभएकोमा धन्यवाद। हामी यो सामग्री जाँच्नेछौँ।',
   'menu.messageCopied': 'सन्देश क्लिपबोर्डमा कपी भयो।',
-  'menu.deleteTitle': 'सन्देश मेटाउने?',
 
   'citation.closePreview': 'झलक बन्द गर्नुहोस्',
   'citation.copyLink': 'लिङ्क कपी गर्नुहोस्',

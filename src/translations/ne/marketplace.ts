@@ -24,7 +24,6 @@ export default {
     rating: 'उच्चतम रेटिङ',
   },
   enterpriseEmpty: 'तपाईंको संस्थासँग अहिलेसम्म केही सेयर गरिएको छैन।',
-  loading: 'लोड हुँदै छ…',
   emptySearch: (label, query) => `“${query}” सँग मिल्ने ${label} भेटिएन`,
   emptyType: (label) => `अहिलेसम्म ${label} छैन`,
   emptyDescription: 'एडमिनले प्रकाशित गरेपछि मार्केटप्लेसका सार्वजनिक सामग्री यहाँ देखिनेछन्।',

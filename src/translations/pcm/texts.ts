@@ -437,7 +437,6 @@ export default {
     'menu.reportSubmitted': 'Report don go',
     'menu.reportThanks': 'Thank you for your feedback. We go check this content.',
     'menu.messageCopied': 'The message don copy go clipboard.',
-    'menu.deleteTitle': 'You wan delete the message?',
     'citation.linkCopied': 'Link don copy',
     'citation.openBrowser': 'Open am for browser',
     'citation.tapPreview': 'Tap to open am, press and hold to preview am',
@@ -1118,7 +1117,6 @@ export default {
     search: (label: string) => `Search ${label}…`,
     sort: { newest: 'New ones', trending: 'Wey dey trend', rating: 'Best rating' },
     enterpriseEmpty: 'Dem never share anything with your company.',
-    loading: 'E dey load…',
     emptySearch: (label, query) => `We no see ${label.toLowerCase()} wey match “${query}”`,
     emptyType: (label) => `No ${label.toLowerCase()} dey yet`,
     emptyDescription: 'Public market content go show here when admin publish am.',
@@ -1290,7 +1288,6 @@ export default {
     'empty.subtitle':
       'Record conversation or send notetaker go call, make you get the transcript and summary.',
     'action.retry': 'Try again',
-    'a11y.back': 'Go back',
     'calendar.upcoming': 'Meeting wey dey come',
     'calendar.untitled': 'Event wey no get title',
     'calendar.notetakerJoin': 'Notetaker go join',
