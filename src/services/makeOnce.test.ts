@@ -85,6 +85,27 @@ describe('a change that must not be made twice', () => {
     await expect(make()).rejects.toThrow(ApiError);
     expect(await make()).toBe('made');
   });
+
+  test('is looked for by the next run of the app, when it was cut off with this one', async () => {
+    const rows = ['old'];
+    const makeWith = (send: () => Promise<string>) =>
+      makeOnce('page', send, async (_, known) => rows.find((row) => !known.includes(row)), {
+        isKept: true,
+        known: [...rows],
+      });
+    const isSent = new Promise<void>((resolve) => {
+      void makeWith(() => {
+        rows.push('new');
+        resolve();
+        return new Promise(() => {});
+      });
+    });
+    await isSent;
+    const send = jest.fn().mockResolvedValue('newer');
+    expect(await makeWith(send)).toBe('new');
+    expect(send).not.toHaveBeenCalled();
+    expect(await makeWith(send)).toBe('newer');
+  });
 });
 
 test.each([

@@ -256,7 +256,7 @@ test('a browser that starts again brings each tab back to its own', async () => 
   expect(changesIn(back)).toEqual([{}, { bio: 'Two' }]);
 });
 
-test('a save that the end of the app has cut off is over if the record has it, and else tells the next one when it was', async () => {
+test('a save that the end of the app has cut off is over once the record has it', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
   void first.open().save(() => new Promise(() => {}), failure);
@@ -268,7 +268,7 @@ test('a save that the end of the app has cut off is over if the record has it, a
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
   const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   await next.open().save(send, failure);
-  expect(send).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
+  expect(send).toHaveBeenCalledWith({ bio: 'Editor' });
   await wait(0);
   next.end();
 

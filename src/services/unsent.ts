@@ -212,28 +212,26 @@ export function unsentForm<Fields extends object>(
    * Where the service takes only whole records, `latest` reads the record first, and `send` gets all of it
    * with the changes laid over: what others have changed since the user began isn't undone. A form without
    * changes then confirms the record as it is.
-   *
-   * `triedAt` is when it has gone out before, unanswered, perhaps in an earlier run of the app: for `makeOnce`.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
-    send: (fields: NoInfer<Sent>, triedAt?: number) => Promise<unknown>,
+    send: (fields: NoInfer<Sent>) => Promise<unknown>,
     failure: (error: unknown) => string | { title: string; message: string },
     { isShownInForm = true, latest }: { isShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
     let sent = read();
     if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
-    const triedAt = sent.sentAt;
-    write({ ...sent, status: 'saving', sentAt: triedAt ?? Date.now() });
+    const earlier = sent.sentAt;
+    write({ ...sent, status: 'saving', sentAt: earlier ?? Date.now() });
     try {
       const now = latest && newest(recordKey, await latest());
       if (now) meet(now);
       sent = read();
-      await send({ ...now, ...sent.changes } as Sent, triedAt);
+      await send({ ...now, ...sent.changes } as Sent);
       noteWrite(recordKey, now, { ...now, ...sent.changes });
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       const entry = read();
-      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : triedAt });
+      write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : earlier });
       if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
         const told = failure(error);
         const { title, message } = typeof told === 'string' ? { title: told, message: undefined } : told;

@@ -5,7 +5,6 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
 import { artifactOfCodeBlock, findDirectArtifact } from '@/canvas/data/replies/openReply';
-import { digest } from '@/canvas/data/textDigest';
 import {
   fetchServerDraft,
   loadCanvasDraftState,
@@ -20,6 +19,7 @@ import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { signedInUserId } from '@/services/session/userChange';
+import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';

@@ -6,7 +6,6 @@ import {
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
 import { meetOpenedText } from '@/canvas/data/edits/meetOpenedText';
-import { digest } from '@/canvas/data/textDigest';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
   type CanvasAction,
@@ -19,6 +18,7 @@ import { type CanvasArtifact, type CanvasTab, findMatchingTab } from '@/canvas/d
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { currentCopy } from '@/i18n/copy';
 import type { ContextId } from '@/services/ids';
+import { digest } from '@/services/textDigest';
 import type { DocumentChange } from '@/turns/data/documentChanges';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { createChatWorkspace, type Rewrite } from './chatWorkspace';

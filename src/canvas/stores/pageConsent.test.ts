@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
 import { waitFor } from '@testing-library/react-native';
-import { digest } from '@/canvas/data/textDigest';
 import { registerHost } from '@/services/alerts';
 import { keptRecords } from '@/services/kept';
 import { noteSignedInUser } from '@/services/session/userChange';
+import { digest } from '@/services/textDigest';
 import { wait } from '@/services/timing';
 import { writtenField } from '@/ui/controls/typing';
 import { consentTo } from './pageConsent';

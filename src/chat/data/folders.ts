@@ -116,7 +116,7 @@ function readName(name: string, action: 'create' | 'rename') {
   throw safeError();
 }
 
-async function createFolder(name: string, triedAt?: number) {
+async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
   // Its name is all that an empty folder has: an older one is as good.
   const isIt = ({ name, chat_count, default_context_count }: ChatFolder) =>
@@ -126,7 +126,7 @@ async function createFolder(name: string, triedAt?: number) {
       `folder ${body.name}`,
       () => callApi(apiPath`chat-folders`, { body, fallbackMessage }),
       async () => (await fetchFolders()).find(isIt),
-      triedAt,
+      { isKept: true },
     ),
   );
   showNew(queryKeys.chats.folders(), readFolder(asRecord(answer)), 'last');

@@ -46,8 +46,8 @@ export function useQuickContext() {
       let id: string | undefined;
       const context = { name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR };
       const isMade = await form.save(
-        async (_, triedAt) => {
-          id = (await mutateAsync({ ...context, triedAt })).id;
+        async () => {
+          id = (await mutateAsync(context)).id;
         },
         () => text('context.createFailed'),
       );

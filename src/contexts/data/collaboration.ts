@@ -104,8 +104,7 @@ export const useContextComments = (contextId: ContextId) =>
     staleTime: 15_000,
   });
 
-/** `triedAt` is when an earlier run of the app has sent it. */
-export async function postContextComment(contextId: ContextId, body: string, triedAt?: number) {
+export async function postContextComment(contextId: ContextId, body: string) {
   const key = contextCommentsKey(contextId);
   const comment = await makeOnce(
     `comment ${contextId} ${body}`,
@@ -121,7 +120,7 @@ export async function postContextComment(contextId: ContextId, body: string, tri
         (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
       );
     },
-    triedAt,
+    { isKept: true },
   );
   showNew(key, comment, 'first');
   invalidate(key, contextActivityKey(contextId));

@@ -28,8 +28,7 @@ const CREATE_FAILED = 'Failed to create context';
 
 export const useCreateContext = () =>
   useMutation({
-    /** `triedAt` is when an earlier run of the app has sent it. */
-    mutationFn: ({ triedAt, ...body }: NewContext & { triedAt?: number }) =>
+    mutationFn: (body: NewContext) =>
       makeOnce(
         `context ${JSON.stringify(body)}`,
         async () => {
@@ -50,7 +49,7 @@ export const useCreateContext = () =>
               Date.parse(updated_at ?? '') >= earliest,
           );
         },
-        triedAt,
+        { isKept: true },
       ),
     onSuccess(context) {
       showNew(queryKeys.projects.list(), context, 'last');

@@ -5,7 +5,6 @@ import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
 import { makeOnce } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
-import { earliestFor } from '@/services/session/serviceClock';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingAnswer } from './meeting';
 import { fetchMeetings } from './meetingsApi';
@@ -18,12 +17,7 @@ export type MeetingAttempt = {
   known: string[];
 };
 
-/** `triedAt` is when an earlier run of the app has sent it: what is newer may be of that. */
-export async function beginAttempt(title?: string, triedAt?: number): Promise<MeetingAttempt> {
-  const [{ meetings }, earliest] = await Promise.all([fetchMeetings(), triedAt && earliestFor(triedAt)]);
-  const mayBeOfThat = ({ created_at }: MeetingRecord) => earliest && Date.parse(created_at ?? '') >= earliest;
-  return { title, known: meetings.filter((one) => !mayBeOfThat(one)).map(({ id }) => id) };
-}
+export const listMeetingIds = async () => (await fetchMeetings()).meetings.map(({ id }) => id);
 
 /** Whether a meeting was made of what was sent; undefined where its record doesn't tell. */
 type Recognise = (meeting: MeetingRecord) => boolean | undefined | Promise<boolean | undefined>;
@@ -67,20 +61,13 @@ function askUser(question: string) {
 /** The service gives no link back. */
 const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
 
-type Tried = { triedAt?: number };
-
-export async function createMeetingFromUrl({
-  triedAt,
-  ...body
-}: { meeting_url: string; title?: string } & Tried) {
-  const attempt = await beginAttempt(body.title, triedAt);
-  return makeOnce(
+export const createMeetingFromUrl = async (body: { meeting_url: string; title?: string }) =>
+  makeOnce(
     `meeting ${JSON.stringify(body)}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
-    () => findMeetingOf(attempt, isCall),
-    triedAt,
+    (_, known) => findMeetingOf({ title: body.title, known }, isCall),
+    { isKept: true, known: await listMeetingIds() },
   );
-}
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
@@ -101,12 +88,7 @@ export function isTranscriptOf(
   return end === letters.length;
 }
 
-export async function createMeetingFromPaste({
-  triedAt,
-  ...body
-}: { title: string; transcript_text: string } & Tried) {
-  const attempt = await beginAttempt(body.title, triedAt);
-
+export async function createMeetingFromPaste(body: { title: string; transcript_text: string }) {
   async function isPasted({ id, platform }: MeetingRecord) {
     if (platform !== 'paste') return false;
     const { segments } = await fetchTranscript(id);
@@ -115,9 +97,9 @@ export async function createMeetingFromPaste({
   }
 
   return makeOnce(
-    `meeting ${JSON.stringify(body)}`,
+    `meeting ${body.transcript_text}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
-    () => findMeetingOf(attempt, isPasted),
-    triedAt,
+    (_, known) => findMeetingOf({ title: body.title, known }, isPasted),
+    { isKept: true, known: await listMeetingIds() },
   );
 }

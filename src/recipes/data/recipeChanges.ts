@@ -20,8 +20,7 @@ const { all, detail } = queryKeys.recipes;
 
 const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: all });
 
-/** `triedAt` is when an earlier run of the app has sent it. */
-async function createRecipe({ triedAt, ...fields }: RecipeFields & { triedAt?: number }) {
+async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
   const { enterprise_id, team_id, ...recipe } = sanitizeRecipeData(fields);
   const fallbackMessage = currentIosUiText(recipeWrites, 'Failed to create recipe');
   const body = {
@@ -31,7 +30,7 @@ async function createRecipe({ triedAt, ...fields }: RecipeFields & { triedAt?: n
   };
 
   return makeOnce(
-    `recipe ${JSON.stringify(body)}`,
+    `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
       const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
       const created = readRecipe(asRecord(answer.recipe));
@@ -39,8 +38,12 @@ async function createRecipe({ triedAt, ...fields }: RecipeFields & { triedAt?: n
       if (!created.id) throw new Error(fallbackMessage);
       return created;
     },
-    async (sentAt) => findOwnRecipe(body, await earliestFor(sentAt)),
-    triedAt,
+    async (sentAt) => {
+      const made = await findOwnRecipe(body, await earliestFor(sentAt));
+      // The rest may have been changed since.
+      return made && updateRecipe({ recipeId: made.id, updates: body });
+    },
+    { isKept: true },
   );
 }
 

@@ -1,5 +1,4 @@
 import { fetchHarnessSiteBinding } from '@/canvas/data/harnessProject';
-import { digest } from '@/canvas/data/textDigest';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
@@ -11,7 +10,6 @@ import { apiPath } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import type { ArtifactCategory } from './artifactCategories';
-import { type BegunPage, begunPageOf } from './begunPages';
 import { readNotedPages } from './openPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
@@ -68,27 +66,22 @@ export async function publishArtifact(
 
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
-  const content = JSON.stringify([id, type, title, digest(code), inheritAuthorRag]);
-  const record = begunPageOf(id);
-  const earlier = await record.read();
-  const isAgain = earlier?.content === content;
-  const begun: BegunPage = isAgain
-    ? earlier
-    : { content, sentAt: Date.now(), choices, known: pagesBefore.map(({ token }) => token) };
-  if (!isAgain) await record.write(begun);
 
-  async function findPage() {
-    const known = new Set([...begun.known, ...(await readNotedPages())]);
+  async function findPage(pagesThen: string[]) {
+    const known = [...pagesThen, ...(await readNotedPages())];
     const page = (await fetchOwnPages()).find(
-      (one) => !known.has(one.token) && one.title === title && one.type === type,
+      (one) => !known.includes(one.token) && one.title === title && one.type === type,
     );
-    const site =
-      page && workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
-    return page && linkOf(begun.choices, { token: page.token, siteUrl: site?.url });
+    if (!page) return undefined;
+    // Another choice may have been made since.
+    for (const change of [{ visibility }, { category }, { tags }])
+      await updatePublishedArtifact(page.token, change);
+    const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
+    return linkOf(choices, { token: page.token, siteUrl: site?.url });
   }
 
-  const made = makeOnce(
-    `page ${content}`,
+  return makeOnce(
+    `page ${JSON.stringify([id, type, title, code, inheritAuthorRag])}`,
     async () => {
       const answer = await callApi(apiPath`canvas/artifacts`, {
         deadlineMs: PUBLISHING_DEADLINE_MS,
@@ -113,19 +106,9 @@ export async function publishArtifact(
         siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    () => untilAnswered(findPage, onDoubt),
-    isAgain ? begun.sentAt : undefined,
-  );
-  try {
-    const link = await made;
-    await record.remove();
-    return link;
-  } catch (error) {
-    if (!isAgain && !mayHaveActed(error)) await record.remove();
-    throw error;
-  } finally {
-    refreshLists();
-  }
+    (_, known) => untilAnswered(() => findPage(known), onDoubt),
+    { isKept: true, known: pagesBefore.map(({ token }) => token) },
+  ).finally(refreshLists);
 }
 
 async function untilAnswered<Answer>(ask: () => Promise<Answer>, onDoubt: () => void): Promise<Answer> {

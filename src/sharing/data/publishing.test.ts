@@ -115,6 +115,30 @@ test('a page whose answer was lost is shown, although the sheet was closed, and 
   expect(artifacts).toHaveLength(1);
 });
 
+test('a page whose publishing was cut off with the app is made once, and is as it is chosen now', async () => {
+  const { fetch } = globalThis;
+  const hasArrived = new Promise<void>((resolve) => {
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+      const answer = await fetch(address, request);
+      if (request?.method !== 'POST') return answer;
+      resolve();
+      return new Promise(() => {});
+    });
+  });
+  void publishing.publish(publication);
+  await hasArrived;
+  jest.restoreAllMocks();
+  noteSignedInUser('ben');
+  noteSignedInUser(userId);
+
+  publishing = publishingOf('tab');
+  publishing.choose('visibility', 'private');
+  await publishing.publish(publication);
+  expect([state().link?.visibility, await visit()]).toEqual(['private', 404]);
+  const { artifacts } = await callApi(apiPath`canvas/artifacts`, { query: { scope: 'mine' } });
+  expect(artifacts).toHaveLength(1);
+});
+
 test('a change whose answer was lost never leaves "Private" over an open page', async () => {
   publishing.choose('visibility', 'private');
   await publishing.publish(publication);

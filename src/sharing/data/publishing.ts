@@ -155,10 +155,6 @@ function createPublishing(artifactId: string) {
       patch(state, { isPublishing: false, link, failure: null });
       typed.discard();
       haptics.success();
-      // A page that an earlier try has made is as it was chosen then.
-      if (link.visibility !== visibility) choose('visibility', visibility);
-      if (link.category !== choices.category) choose('category', choices.category);
-      if (link.tags.join() !== tags.join()) choose('tags', tags);
       await lookForOlderPages();
     } catch (error) {
       const failure = describeFailure(error, 'artifact publish', 'publishFailed', 'networkError');

@@ -8,8 +8,7 @@ type Texts = 'title' | 'message' | 'initialValue' | 'placeholder' | 'confirmLabe
 type Props = Pick<ComponentProps<typeof RenameDialog>, Texts> & {
   /** The id of what gets the name. */
   of: string;
-  /** `triedAt` is when it has gone out before, unanswered. */
-  save: (name: string, triedAt?: number) => Promise<unknown>;
+  save: (name: string) => Promise<unknown>;
   /** Shown when the save fails. The dialog then stays. */
   failure: NameFailure;
   onClose: () => void;
@@ -32,7 +31,7 @@ export function NameDialog({ of, save, failure, onClose, ...texts }: Props) {
       error={error}
       onConfirm={async (name) => {
         setHasTried(true);
-        if (await form.save((_, triedAt) => save(name, triedAt), failure)) onClose();
+        if (await form.save(() => save(name), failure)) onClose();
       }}
       onCancel={() => {
         // The failure may ask to cancel and to try again.

@@ -16,13 +16,11 @@ export function useUnsentForm<Fields extends object>(
   options?: UnsentOptions,
 ) {
   const form = unsentForm<Fields>(record, name, options);
-  const { changes, before, status, error, sentAt } = useStore(form.store);
+  const { changes, before, status, error } = useStore(form.store);
   const isOnTop = useIsOnTop();
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
-  useEffect(() => {
-    if (sentAt) form.settle(stored);
-  });
+  useEffect(() => form.settle(stored));
 
   return {
     fields: { ...stored, ...changes } as Fields,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { digest } from '@/canvas/data/textDigest';
 import { startPage } from '@/canvas/stores/pageStarts';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { digest } from '@/services/textDigest';
 
 /**
  * What the page itself runs before anything else. It reports that the page has answered for three seconds since its own

@@ -1,4 +1,4 @@
-import { digest } from '../textDigest';
+import { digest } from '@/services/textDigest';
 
 const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
 

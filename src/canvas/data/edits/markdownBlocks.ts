@@ -1,4 +1,4 @@
-import { djb2 } from '../textDigest';
+import { djb2 } from '@/services/textDigest';
 import { isBlank } from './lineSearch';
 
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';

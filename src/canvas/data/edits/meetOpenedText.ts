@@ -1,4 +1,4 @@
-import { digest } from '../textDigest';
+import { digest } from '@/services/textDigest';
 import { type CanvasArtifact, type CanvasTab, isEdited } from '../workspace/canvasTabs';
 import type { CanvasReviewSuggestion } from './canvasUpdate';
 import { rebaseDocumentFrame } from './rebase';

@@ -2,10 +2,10 @@ import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { answerOf } from '@/chat/messages/data/content/workings';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { digest } from '@/services/textDigest';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
 import { projectFromAttachments } from '../harnessProject';
-import { digest } from '../textDigest';
 import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
 import {
   activeTabOf,

@@ -1,6 +1,6 @@
+import { digest } from '@/services/textDigest';
 import type { DocumentChange } from '@/turns/data/documentChanges';
 import type { ArtifactType } from '../artifactType';
-import { digest } from '../textDigest';
 import {
   type CanvasArtifact,
   type CanvasTab,

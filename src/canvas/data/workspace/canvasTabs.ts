@@ -1,6 +1,6 @@
 import type { LibraryProjectId } from '@/services/ids';
+import { digest } from '@/services/textDigest';
 import type { ArtifactType } from '../artifactType';
-import { digest } from '../textDigest';
 import { joinPages, type MadePage } from './madePages';
 
 /** What can be opened in the canvas. The field names are stored on the device and on the service. */

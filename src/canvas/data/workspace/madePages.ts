@@ -1,6 +1,6 @@
 import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 
-export const VISIBILITIES = ['unlisted', 'public', 'private'] as const;
+const VISIBILITIES = ['unlisted', 'public', 'private'] as const;
 
 /** A page that was published from a document, and who may open it. */
 export type MadePage = {

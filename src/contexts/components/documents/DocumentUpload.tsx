@@ -79,7 +79,7 @@ export function DocumentUpload({ projectId, onSuccess, list }: Props) {
     if (!name || !content)
       return showAlert(text('alert.error'), text(name ? 'upload.contentRequired' : 'upload.nameRequired'));
     const isSaved = await form.save(
-      (_, triedAt) => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess, triedAt)),
+      () => noticeRefusal(projectId, uploads.uploadText(name, content, onSuccess)),
       (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
     );
     if (isSaved) setWriting(false);

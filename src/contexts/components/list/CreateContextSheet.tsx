@@ -43,8 +43,8 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
   const [isPending, submit] = useSingleFlight(async () => {
     let id = '';
     const isSaved = await save(
-      async (_, triedAt) => {
-        const body = { ...form, name, description: form.description.trim() || undefined, triedAt };
+      async () => {
+        const body = { ...form, name, description: form.description.trim() || undefined };
         id = (await creation.mutateAsync(body)).id;
       },
       () => ({ title: errors.title, message: errors.create }),

@@ -38,8 +38,8 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: ContextI
   const isStillHere = useStillHolds();
   const addPage = () =>
     web.save(
-      async (_, triedAt) => {
-        const [failure] = await addLiveSources(projectId, targets, schedule, triedAt);
+      async () => {
+        const [failure] = await addLiveSources(projectId, targets, schedule);
         if (failure) throw failure.error;
       },
       () => text('source.failedCreate'),

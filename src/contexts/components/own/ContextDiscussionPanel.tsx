@@ -42,7 +42,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       );
     haptics.lightImpact();
     void form.save(
-      (_, triedAt) => noticeRefusal(projectId, postContextComment(projectId, body, triedAt)),
+      () => noticeRefusal(projectId, postContextComment(projectId, body)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       { isShownInForm: false },
     );

@@ -4,16 +4,10 @@ import type { ContextId } from '@/services/ids';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
 
 /** Makes a source of each target, and starts its first sync. Gives those that failed. */
-export async function addLiveSources(
-  projectId: ContextId,
-  targets: LiveSourceTarget[],
-  schedule: Schedule,
-  triedAt?: number,
-) {
+export async function addLiveSources(projectId: ContextId, targets: LiveSourceTarget[], schedule: Schedule) {
   async function add(target: LiveSourceTarget) {
     try {
-      const source = { ...target, schedule_interval: schedule, ingestion_mode: 'raw' } as const;
-      const { id } = await noticeRefusal(projectId, createLiveSource(projectId, source, triedAt));
+      const { id } = await noticeRefusal(projectId, createLiveSource(projectId, target, schedule));
       if (id)
         refreshLiveSource(projectId, id).catch((error) =>
           console.warn('[LiveSources] Immediate-sync trigger failed for', id, error),

@@ -39,8 +39,6 @@ export type LiveSourceTarget =
       selection: { source_type: string; connection_id: string; target_id: string; target_kind: string };
     };
 
-export type NewLiveSource = LiveSourceTarget & { schedule_interval: Schedule; ingestion_mode: 'raw' };
-
 /** The name of the form for a page's address. */
 export const SOURCE_FORM = 'source';
 
@@ -71,26 +69,36 @@ export async function validateLiveSource(contextId: ContextId, body: { url: stri
   };
 }
 
-/** `triedAt` is when an earlier run of the app has sent it: the list may hold it already. */
-export async function createLiveSource(contextId: ContextId, body: NewLiveSource, triedAt?: number) {
-  const known = triedAt ? [] : queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId));
-  const isMine = ({ id, url, source_config }: LiveSource) =>
-    !known?.some((other) => other.id === id) &&
-    (body.source_category === 'web'
-      ? url === body.url
-      : Object.values(source_config).includes(body.selection.target_id));
+export async function createLiveSource(
+  contextId: ContextId,
+  target: LiveSourceTarget,
+  schedule_interval: Schedule,
+) {
+  const isIt = ({ url, source_config }: LiveSource) =>
+    target.source_category === 'web'
+      ? url === target.url
+      : Object.values(source_config).includes(target.selection.target_id);
   const source = await makeOnce(
-    `live source ${contextId} ${JSON.stringify(body)}`,
-    () => callApi(sourcesPath(contextId), { body, parse: (answer) => readLiveSource(asRecord(answer)) }),
-    async () => known && (await readLiveSources(contextId)).find(isMine),
-    triedAt,
+    `live source ${contextId} ${JSON.stringify(target)}`,
+    () =>
+      callApi(sourcesPath(contextId), {
+        body: { ...target, schedule_interval, ingestion_mode: 'raw' },
+        parse: (answer) => readLiveSource(asRecord(answer)),
+      }),
+    async (_, known) => {
+      const made = (await readLiveSources(contextId)).find((one) => !known.includes(one.id) && isIt(one));
+      // Another interval may have been chosen since.
+      if (made && made.schedule_interval !== schedule_interval)
+        await updateLiveSource(contextId, made.id, { schedule_interval });
+      return made && { ...made, schedule_interval };
+    },
+    {
+      isKept: true,
+      known: queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
+    },
   );
   showNew(liveSourcesKey(contextId), source, 'last');
   invalidate(queryKeys.projects.detail(contextId));
-  // What was made then has the interval that was chosen then.
-  const { schedule_interval } = body;
-  if (triedAt && source.schedule_interval !== schedule_interval)
-    await updateLiveSource(contextId, source.id, { schedule_interval });
   return source;
 }
 

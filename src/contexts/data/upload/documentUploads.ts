@@ -101,10 +101,10 @@ export function createDocumentUploads(destination: Destination) {
     },
 
     /** Fails where the service didn't take it. */
-    uploadText(title: string, content: string, onSuccess: () => void, triedAt?: number) {
+    uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
       return upload({ count: activity.enrol(1), onSuccess }, name, () =>
-        uploadDocumentText(projectId, name, content, triedAt),
+        uploadDocumentText(projectId, name, content),
       );
     },
 

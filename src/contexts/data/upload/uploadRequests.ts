@@ -119,13 +119,7 @@ export async function uploadDocumentFile(
   return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
 }
 
-/** `triedAt` is when an earlier run of the app has sent it. */
-export async function uploadDocumentText(
-  projectId: ContextId,
-  name: string,
-  content: string,
-  triedAt?: number,
-) {
+export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
   const document = await makeOnce(
     `document ${projectId} ${name} ${content}`,
     () =>
@@ -136,7 +130,7 @@ export async function uploadDocumentText(
       }),
     // In letters or in bytes.
     lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
-    triedAt,
+    { isKept: true },
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);

@@ -59,7 +59,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       haptics.success();
       onCreated(id);
     };
-    void save((_, triedAt) => join({ ...request, triedAt }, { onSuccess }), describeFailure, {
+    void save(() => join(request, { onSuccess }), describeFailure, {
       isShownInForm: false,
     });
   }

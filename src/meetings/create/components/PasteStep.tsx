@@ -47,7 +47,7 @@ export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
       transcript_text: transcript.trim(),
     };
     void save(
-      (_, triedAt) => importTranscript({ ...request, triedAt }, { onSuccess: ({ id }) => onCreated(id) }),
+      () => importTranscript(request, { onSuccess: ({ id }) => onCreated(id) }),
       () => ({ title: text('alert.error'), message: text('alert.failedPaste') }),
       { isShownInForm: false },
     );

@@ -1,7 +1,7 @@
 import { currentCopy } from '@/i18n/copy';
 import { readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
-import { beginAttempt, findMeetingOf, type MeetingAttempt } from '@/meetings/data/newMeetings';
+import { findMeetingOf, listMeetingIds, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
 import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
@@ -155,7 +155,7 @@ export async function createMeetingFromRecording(
     name: audio.fileName ?? 'recording.m4a',
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
-  const attempt = { ...(await beginAttempt(title)), title, storagePath };
+  const attempt = { title, known: await listMeetingIds(), storagePath };
   const accessToken = await getUploadAccessToken(userId);
   noteAttempt(attempt);
   try {

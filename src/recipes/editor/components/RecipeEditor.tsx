@@ -85,14 +85,8 @@ function useEditorSession(recipe?: RecipeRecord) {
       findEditor(userId, recipe) ??
       createRecipeEditor({
         recipe,
-        async store({ triedAt, ...body }, asNew) {
-          if (!recipe || asNew) {
-            const made = await create({ ...body, triedAt });
-            // It may be the one of an earlier try, which its author has changed since.
-            const later = triedAt ? changesOf(body, made) : {};
-            if (Object.keys(later).length > 0) await update({ recipeId: made.id, updates: later });
-            return made;
-          }
+        async store(body, asNew) {
+          if (!recipe || asNew) return create(body);
           const updates = changesOf(body, recipe, await fetchRecipe(recipe.id));
           // The backend finds no row to answer with where nothing is changed.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });

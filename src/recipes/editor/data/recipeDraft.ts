@@ -8,7 +8,7 @@ import {
 } from '@/recipes/data/recipeRecord';
 import { OUTPUT_TYPES, type OutputType } from '@/recipes/editor/data/prompts/localAnalysis';
 import { isSame, mergeChange } from '@/services/mergeChange';
-import { asAnyText, asFlag, asNumber, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
+import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
 
 export const LONGEST_TITLE = 100;
 
@@ -68,8 +68,6 @@ export function readFields(stored: Record<string, unknown>) {
     enableResearchMode: asFlag(stored.enableResearchMode),
     enableReasoning: asFlag(stored.enableReasoning),
     recipeModelSelection: readSelection(stored.recipeModelSelection, modelId, outputType),
-    /** When a new recipe first went out, as long as nobody knows whether that has arrived. */
-    sentAt: asNumber(stored.sentAt),
   };
 }
 

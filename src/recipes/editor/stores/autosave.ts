@@ -63,7 +63,6 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
 
   return {
     close,
-    flush: place.flush,
     async forget() {
       const cleared = place.clear();
       close();

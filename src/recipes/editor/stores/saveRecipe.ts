@@ -4,7 +4,6 @@ import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
 import { haptics } from '@/services/device/system/haptics';
-import { mayHaveActed } from '@/services/makeOnce';
 import { isGone } from '@/services/queryClient';
 import { editorText } from '../data/editorTexts';
 import { withGoalModel } from '../data/goals';
@@ -13,13 +12,10 @@ import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 import { alertError } from './alertError';
 import type { Editing } from './editing';
 
-/** Creates or updates a recipe. `asNew` where it is gone. `triedAt` is when a new one has gone out before, unanswered. */
-export type StoreRecipe = (
-  recipe: RecipeBody & { triedAt?: number },
-  asNew: boolean,
-) => Promise<{ id: string; slug: string | null }>;
+/** Creates or updates a recipe. `asNew` where it is gone. */
+export type StoreRecipe = (body: RecipeBody, asNew: boolean) => Promise<{ id: string; slug: string | null }>;
 
-type Saving = { store: StoreRecipe; keepDraft: () => void; forgetDraft: () => Promise<void> | undefined };
+type Saving = { store: StoreRecipe; forgetDraft: () => Promise<void> | undefined };
 
 /** The service's refusals are worded for the user. What the database or the network says is not. */
 const saveFailureText = (error: unknown) =>
@@ -29,7 +25,7 @@ export const saveRecipe = (editing: Editing, saving: Saving, asNew = false) =>
   editing.during('saving', () => save(editing, saving, asNew));
 
 async function save(editing: Editing, saving: Saving, asNew: boolean) {
-  const { recipe, now, update, edit } = editing;
+  const { recipe, now, update } = editing;
   // A stored recipe without a model goes on with whichever is the default.
   const fields = recipe ? now().fields : withGoalModel(now().fields, getModelsFromInit());
   if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
@@ -37,21 +33,14 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
   if (fields.title.trim().length > LONGEST_TITLE && fields.title !== recipe?.title) return alertLongTitle();
   if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
   haptics.mediumImpact();
-  const { sentAt } = fields;
-  if (!recipe) {
-    // The app may end before the answer.
-    edit({ sentAt: sentAt ?? Date.now() });
-    saving.keepDraft();
-  }
   try {
-    const { id, slug } = await saving.store({ ...recipeBodyOf(fields), triedAt: sentAt ?? undefined }, asNew);
+    const { id, slug } = await saving.store(recipeBodyOf(fields), asNew);
     update({ saved: { id, slug, fields } });
     await saving.forgetDraft();
     haptics.success();
   } catch (error) {
     console.warn('[RecipeEditor] Save error:', error);
     haptics.error();
-    if (!recipe && !mayHaveActed(error)) edit({ sentAt });
     if (recipe && !asNew && isGone(error)) offerToSaveAsNew(() => saveRecipe(editing, saving, true));
     else alertError(saveFailureText(error));
   }

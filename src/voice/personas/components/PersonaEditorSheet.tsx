@@ -74,10 +74,10 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
     // All of it is sent, also what the user has left as it was.
     unsentForm<PersonaDraft>(recordOf(request), 'persona').change(draft, {});
     const isSaved = await form.save(
-      (_, triedAt) =>
+      () =>
         isEditing
           ? updateVoicePersona({ personaId: request.persona.id, input: valid })
-          : createVoicePersona(valid, triedAt),
+          : createVoicePersona(valid),
       () => text('saveError'),
     );
     if (!isSaved) return haptics.error();

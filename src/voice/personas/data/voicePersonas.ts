@@ -34,19 +34,20 @@ function parseSaved(answer: unknown): VoicePersona {
   return persona;
 }
 
-export async function createVoicePersona(input: VoicePersonaInput, triedAt?: number) {
-  // After an earlier run's try the list may hold it already.
-  const before = triedAt ? undefined : queryClient.getQueryData(voicePersonasQuery.queryKey);
-  const known = new Set(before?.personas.map(({ id }) => id));
+export async function createVoicePersona(input: VoicePersonaInput) {
+  const before = queryClient.getQueryData(voicePersonasQuery.queryKey);
   const persona = await makeOnce(
-    `persona ${JSON.stringify(input)}`,
+    `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
-    async () =>
-      (await fetchVoicePersonas()).personas.find(
+    async (_, known) => {
+      const made = (await fetchVoicePersonas()).personas.find(
         ({ id, name, instructions }) =>
-          !known.has(id) && name === input.name && instructions === input.instructions,
-      ),
-    triedAt,
+          !known.includes(id) && name === input.name && instructions === input.instructions,
+      );
+      // The rest may have been changed since.
+      return made && updateVoicePersona({ personaId: made.id, input });
+    },
+    { isKept: true, known: before?.personas.map(({ id }) => id) },
   );
   // A fetch of the list that overtook this answer has brought it already.
   patchList((list) => ({
