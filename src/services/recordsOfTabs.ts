@@ -11,6 +11,9 @@ type Options = Pick<KeptOptions, 'days' | 'onDrop'> & {
   id?: RegExp;
 };
 
+/** Gives what is to lie here of what another tab has left, or null where that isn't wanted. */
+type Join = (left: Record<string, unknown>) => Record<string, unknown> | null;
+
 /** Beyond the numbers of tabs. What lies `beside` their own, no tab comes back to. */
 const FIRST_BESIDE = 1e9;
 export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15);
@@ -69,13 +72,13 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
       const recordOf = (number: number) => kept.at(nameOf(id, number), owner);
       const own = async () => recordOf(tab ?? (await tabs.own()));
 
-      const take = (other: number, isWanted: (left: Record<string, unknown>) => boolean) =>
+      const take = (other: number, join: Join) =>
         whileClosed(other, async () => {
           const theirs = recordOf(other);
           const left = await theirs.read();
-          if (left && !isWanted(left)) return null;
-          if (left && (await (await own()).write(left))) await theirs.remove();
-          return left;
+          const joined = left && join(left);
+          if (joined && (await (await own()).write(joined))) await theirs.remove();
+          return joined;
         });
 
       return {
@@ -83,13 +86,18 @@ export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options
         write: async (fields: object) => (await own()).write(fields),
         renew: async () => (await own()).renew(),
         remove: async () => (await own()).remove(),
-        async takeOver(isWanted: (left: Record<string, unknown>) => boolean = () => true) {
+        async takeOver(join: Join = (left) => left) {
           const first = (await areOthersExpected()) ? FIRST_BESIDE : 0;
           for (const one of await list()) {
-            const left = one.id === id && one.tab >= first ? await take(one.tab, isWanted) : null;
+            const left = one.id === id && one.tab >= first ? await take(one.tab, join) : null;
             if (left) return left;
           }
           return null;
+        },
+        /** For what can be brought together with this tab's own, which others won't miss. */
+        async takeOverAll(join: Join) {
+          const here = await tabs.own();
+          for (const one of await list()) if (one.id === id && one.tab !== here) await take(one.tab, join);
         },
       };
     },

@@ -1,2 +1,2 @@
-/** A chat's draft lies on the device under this and the chat's id. */
-export const CANVAS_DRAFT_PREFIX = 'marrowtide-canvas-state:';
+/** What the device keeps of the drafts of chats lies under names that begin with this. */
+export const CANVAS_DRAFTS = 'marrowtide-canvas-state';

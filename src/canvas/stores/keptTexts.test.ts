@@ -1,5 +1,5 @@
 import fc from 'fast-check';
-import { CANVAS_DRAFT_PREFIX } from '@/canvas/data/canvasDraftPrefix';
+import { CANVAS_DRAFTS } from '@/canvas/data/canvasDraftPrefix';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasSnapshotSummary, listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
@@ -178,7 +178,7 @@ async function play(steps: Step[]) {
         replaced: [],
       };
       await keyValueStore.setItem(
-        `${CANVAS_DRAFT_PREFIX}${chatId}:${++closedTabs}`,
+        `${CANVAS_DRAFTS}:${chatId}:${++closedTabs}`,
         JSON.stringify({ ...left, userId, savedAt: Date.now() - pick }),
       );
     },

@@ -1,15 +1,14 @@
-import { CANVAS_DRAFT_PREFIX } from '@/canvas/data/canvasDraftPrefix';
+import { CANVAS_DRAFTS } from '@/canvas/data/canvasDraftPrefix';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { makeSure } from '@/services/makeOnce';
-import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { newest, noteWrite } from '@/services/recentWrites';
+import { recordsOfTabs } from '@/services/recordsOfTabs';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
-import { numberTabs } from '@/services/tabNumber';
 import { createTaskQueue } from '@/services/taskQueue';
 import { pollUntil } from '@/services/timing';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
@@ -25,68 +24,40 @@ export type CanvasSnapshotRequest = {
   sourceMessageId: string | null;
 };
 
-/** The drafts of the first tab lie under the chat's id alone. */
-const pages = numberTabs(`${CANVAS_DRAFT_PREFIX}page`);
-
+/** The user who wrote it stands in each: a browser's history leads the next one to the same chat. */
+const kept = recordsOfTabs(CANVAS_DRAFTS, { days: 1000, mark: ':' });
 const inOrder = createTaskQueue();
-
-const getStorageKey = (chatId: string, page: number) =>
-  CANVAS_DRAFT_PREFIX + chatId + (page > 0 ? `:${page}` : '');
-
-const getOwnKey = async (chatId: string) => getStorageKey(chatId, await pages.own());
-
-const write = async (chatId: string, draft: LocalDraft, userId: string | null) =>
-  keyValueStore.setItem(await getOwnKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }));
-function warn(error: unknown) {
-  console.warn('[canvas] could not keep a draft on the device', error);
-  return false;
-}
+const recordOf = (chatId: string, userId = signedInUserId()) => kept.at(chatId, userId ?? '');
 
 /** False where there is no room for it. */
-export const saveCanvasDraft = (...draft: Parameters<typeof write>) =>
-  inOrder(() => write(...draft)).then(() => true, warn);
+export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
+  inOrder(() => recordOf(chatId, userId).write({ ...draft, userId, savedAt: Date.now() }));
 
-/** Only the user's own: the browser's history may have led them to somebody else's chat. */
 export const removeCanvasDraft = (chatId: string) =>
   inOrder(async () => {
-    const key = await getOwnKey(chatId);
-    if (await readDraft(key)) await keyValueStore.removeItem(key).catch(() => {});
+    const record = recordOf(chatId);
+    if (readDraft(await record.read())) await record.remove();
   });
 
-const listDrafts = async () =>
-  (await keyValueStore.getAllKeys().catch(() => []))
-    .filter((key) => key.startsWith(CANVAS_DRAFT_PREFIX))
-    .map((key) => {
-      const [chatId = '', page = 0] = key.slice(CANVAS_DRAFT_PREFIX.length).split(':');
-      return { key, chatId, page: Number(page) };
-    });
-
 /** The chats that have a draft on the device, whoever wrote it. */
-export const listCanvasDrafts = async () => [...new Set((await listDrafts()).map(({ chatId }) => chatId))];
+export const listCanvasDrafts = kept.ids;
 
 /** What this tab of the app has kept, and what closed ones have left behind: that becomes this one's. */
 export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
   inOrder(async () => {
-    const own = await getOwnKey(chatId);
-    let draft = await readDraft(own);
-    for (const { key, page } of (await listDrafts()).filter((other) => other.chatId === chatId)) {
-      const release = key === own ? null : await pages.take(page);
-      const left = release && (await readDraft(key));
-      if (left) {
-        draft = draft ? joinDrafts(draft, left) : left;
-        await write(chatId, draft, signedInUserId())
-          .then(() => keyValueStore.removeItem(key))
-          .catch(warn);
-      }
-      release?.();
-    }
+    const record = recordOf(chatId);
+    let draft = readDraft(await record.read());
+    await record.takeOverAll((stored) => {
+      const left = readDraft(stored);
+      if (!left) return null;
+      draft = draft ? joinDrafts(draft, left) : left;
+      return { ...draft, userId: signedInUserId() };
+    });
     return draft;
   });
 
-/** Only for the user who wrote it: a browser's history leads the next one to the same chat. */
-async function readDraft(key: string): Promise<StoredDraft | null> {
-  const stored = parseJson(await keyValueStore.getItem(key).catch(() => null));
-  if (!isRecord(stored) || asText(stored.userId) !== signedInUserId()) return null;
+function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
+  if (!stored || asText(stored.userId) !== signedInUserId()) return null;
   const { held, sent } = asRecord(stored.known);
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),

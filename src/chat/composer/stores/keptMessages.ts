@@ -145,7 +145,10 @@ export async function loadMessage(
   const isForLater = found && !hasBegun && !isWanted(found);
   hasBegun = true;
   if (isForLater && (await layBeside({ userId, beside: numberBeside() }))) found = null;
-  if (isFree) found ??= (await record.takeOver(isWanted)) ?? (await findFormer(userId, isWanted));
+  if (isFree)
+    found ??=
+      (await record.takeOver((left) => (isWanted(left) ? left : null))) ??
+      (await findFormer(userId, isWanted));
   if (!found) return null;
   const message = readKept(found);
   if (found.isTyped !== true) noteLeft(wordsOf(message));

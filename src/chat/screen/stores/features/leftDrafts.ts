@@ -1,4 +1,4 @@
-import { CANVAS_DRAFT_PREFIX } from '@/canvas/data/canvasDraftPrefix';
+import { CANVAS_DRAFTS } from '@/canvas/data/canvasDraftPrefix';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { lazyModule } from '@/services/lazyModule';
@@ -13,7 +13,7 @@ const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 /** Only who has left something behind needs the canvas's code for it. */
 const sendLeft = singleFlight(async (chat: ChatSession) => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
-  if (!keys.some((key) => key.startsWith(CANVAS_DRAFT_PREFIX))) return;
+  if (!keys.some((key) => key.startsWith(CANVAS_DRAFTS))) return;
   const gone = await sync.load().then(
     ({ sendLeftDrafts }) => sendLeftDrafts(),
     () => [],
