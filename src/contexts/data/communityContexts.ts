@@ -31,18 +31,11 @@ export type CommunityContextFilters = {
   favorites?: boolean;
 };
 
-export type CommunityContextsPage = {
-  data: CommunityContext[];
-  nextCursor: { offset: number } | null;
-  hasMore: boolean;
-};
+export type CommunityContextsPage = Awaited<ReturnType<typeof fetchCommunityContexts>>;
 
 const PAGE_SIZE = 20;
 
-async function fetchCommunityContexts(
-  filters: CommunityContextFilters,
-  offset: number,
-): Promise<CommunityContextsPage> {
+async function fetchCommunityContexts(filters: CommunityContextFilters, offset: number) {
   const { category, search, sort, scope, favorites } = filters;
   const page = await callApi(apiPath`contexts/community`, {
     query: {

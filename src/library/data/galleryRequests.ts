@@ -4,17 +4,12 @@ import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asNumber, asRecord, asRecords } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
-import { type GalleryAsset, type LibraryStorage, readGalleryAsset, readStorage } from './galleryAsset';
+import { type LibraryStorage, readGalleryAsset, readStorage } from './galleryAsset';
 import { type GalleryFilters, normalizeSearch } from './libraryFilters';
 
 export const GALLERY_PAGE_SIZE = 24;
 
-export type GalleryPage = {
-  assets: GalleryAsset[];
-  hasMore: boolean;
-  total: number;
-  storage: LibraryStorage | null;
-};
+export type GalleryPage = Awaited<ReturnType<typeof listGalleryAssets>>;
 
 export class GalleryApiError extends Error {
   override name = 'GalleryApiError';
@@ -67,7 +62,7 @@ type Listing = Partial<GalleryFilters> & {
   signal?: AbortSignal;
 };
 
-export async function listGalleryAssets(listing: Listing = {}): Promise<GalleryPage> {
+export async function listGalleryAssets(listing: Listing = {}) {
   const {
     limit = GALLERY_PAGE_SIZE,
     offset = 0,

@@ -5,13 +5,7 @@ import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/servic
 import { apiPath } from '@/services/requests';
 
 /** An app in which agents may act for the user. */
-export type ConnectedApp = {
-  slug: string;
-  name: string;
-  isConnected: boolean;
-  /** Names the connection when it is to end. */
-  connectedAccountId: string | null;
-};
+export type ConnectedApp = ReturnType<typeof readConnectedApp>;
 
 /** Pending: the user hasn't finished the sign-in at the app. */
 export type AgentConnections = Record<'connected' | 'pending' | 'available', ConnectedApp[]>;
@@ -28,23 +22,18 @@ export async function fetchAgentConnections(signal?: AbortSignal): Promise<Agent
   };
 }
 
-const readConnectedApp = (app: Record<string, unknown>): ConnectedApp => ({
+const readConnectedApp = (app: Record<string, unknown>) => ({
   slug: asText(app.slug) ?? '',
   name: asText(app.name) ?? '',
   isConnected: asFlag(app.isConnected),
+  /** Names the connection when it is to end. */
   connectedAccountId: asText(app.connectedAccountId),
 });
 
 /** Where the user lets agents into an app, unless that is done or under way. */
-export type AgentConnectLink = {
-  redirectUrl: string | null;
-  alreadyConnected: boolean;
-  alreadyPending: boolean;
-  connectedAccountId: string | null;
-  toolkit: AgentToolkit | null;
-};
+export type AgentConnectLink = Awaited<ReturnType<typeof getAgentConnectLink>>;
 
-export async function getAgentConnectLink(toolkit: string, callbackUrl?: string): Promise<AgentConnectLink> {
+export async function getAgentConnectLink(toolkit: string, callbackUrl?: string) {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
   // After a lost answer the app may be pending: then the service says so, and gives no second link.
   const link = await makeSure(() => callApi(CONNECTIONS, { body }));
@@ -71,16 +60,7 @@ export async function disconnectAgentTool(connectedAccountId: string): Promise<t
 }
 
 /** An app that can be connected. */
-export type AgentToolkit = {
-  slug: string;
-  name: string;
-  description: string;
-  logoUrl: string | null;
-  categories: string[];
-  isConnected: boolean;
-  isPending: boolean;
-  connectedAccountId: string | null;
-};
+export type AgentToolkit = ReturnType<typeof readToolkit>;
 
 export type ToolkitQuery = {
   /** From 1. */
@@ -92,23 +72,10 @@ export type ToolkitQuery = {
   popularOnly?: boolean;
 };
 
-export type ToolkitPage = {
-  toolkits: AgentToolkit[];
-  /** As the service sends them. */
-  categories: unknown[];
-  categoryTabs: { id: string; label: string }[];
-  /** Of all pages. */
-  total: number;
-  connectedCount: number;
-  popularCount: number;
-  page: number;
-  pageSize: number;
-  totalPages: number;
-  hasMore: boolean;
-};
+export type ToolkitPage = Awaited<ReturnType<typeof fetchToolkits>>;
 
 /** One page of the catalogue; an empty one for someone who isn't signed in. */
-export async function fetchToolkits(wanted: ToolkitQuery = {}): Promise<ToolkitPage> {
+export async function fetchToolkits(wanted: ToolkitQuery = {}) {
   const query = {
     page: wanted.page || null,
     pageSize: wanted.pageSize || null,
@@ -120,11 +87,13 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}): Promise<ToolkitP
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
+    /** As the service sends them. */
     categories: Array.isArray(page.categories) ? page.categories : [],
     categoryTabs: asRecords(page.categoryTabs, (tab) => ({
       id: asText(tab.id) ?? '',
       label: asText(tab.label) ?? '',
     })),
+    /** Of all pages. */
     total: asNumber(page.total) ?? 0,
     connectedCount: asNumber(page.connectedCount) ?? 0,
     popularCount: asNumber(page.popularCount) ?? 0,
@@ -135,7 +104,7 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}): Promise<ToolkitP
   };
 }
 
-const readToolkit = (toolkit: Record<string, unknown>): AgentToolkit => ({
+const readToolkit = (toolkit: Record<string, unknown>) => ({
   slug: asText(toolkit.slug) ?? '',
   name: asText(toolkit.name) ?? '',
   description: asText(toolkit.description) ?? '',

@@ -9,50 +9,18 @@ import {
   isRecord,
 } from '@/services/parse';
 
+export type MeetingDecision = ReturnType<typeof readDecision>;
 /** A place in the transcript. */
-export type TranscriptCitation = { segment_index: number; start_time: number | null };
+export type TranscriptCitation = MeetingDecision['citations'][number];
 
-export type MeetingDecision = { id: string; description: string; citations: TranscriptCitation[] };
-export type MeetingActionItem = MeetingDecision & { owner: string | null; due_date: string | null };
-export type MeetingInsights = { action_items: MeetingActionItem[]; decisions: MeetingDecision[] };
+export type MeetingInsights = ReturnType<typeof readInsights>;
+export type MeetingActionItem = MeetingInsights['action_items'][number];
 
-export type MeetingRecord = {
-  id: string;
-  /** Empty when it has none. */
-  title: string;
-  /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
-  platform: string | null;
-  bot_status: string;
-  /** Progress, or why it failed. It picks one of our texts and is never shown itself. */
-  bot_status_message: string | null;
-  scheduled_at: string | null;
-  started_at: string | null;
-  created_at: string | null;
-  updated_at: string | null;
-  duration_seconds: number | null;
-  participant_count: number | null;
-  /** Null until there is one; empty once its user has emptied it. */
-  summary: string | null;
-  /** Older meetings have only these plain lists, and no insights. */
-  action_items: string[];
-  decisions: string[];
-  key_topics: string[];
-  meeting_insights: MeetingInsights | null;
-  /** Positions among the action items that are shown. */
-  completed_action_items: number[];
-  recall_bot_id: string | null;
-  recording_url: string | null;
-};
+export type MeetingRecord = ReturnType<typeof readMeeting>;
 
 export type MeetingListPage = { meetings: MeetingRecord[]; total: number; page: number; limit: number };
 
-export type MeetingParticipant = { name: string; is_host: boolean };
-
-export type MeetingDetail = {
-  meeting: MeetingRecord;
-  participants: MeetingParticipant[];
-  capabilities: { canEdit: boolean; canReadTranscript: boolean };
-};
+export type MeetingDetail = ReturnType<typeof readMeetingDetail>;
 
 export type PollPhase = 'startup' | 'recording' | 'processing';
 
@@ -77,7 +45,7 @@ export const pollPhase = (status: string | undefined) => PHASES.get(status ?? ''
 export const isActiveStatus = (status: string | undefined) => ACTIVE_STATUSES.includes(status ?? '');
 export const isFailedMeetingStatus = (status: string) => FAILED_MEETING_STATUSES.includes(status);
 
-const readDecision = (item: Record<string, unknown>): MeetingDecision => ({
+const readDecision = (item: Record<string, unknown>) => ({
   id: asText(item.id) ?? '',
   description: asText(item.description) ?? '',
   citations: asRecords(item.citations, (citation) => ({
@@ -86,7 +54,7 @@ const readDecision = (item: Record<string, unknown>): MeetingDecision => ({
   })),
 });
 
-const readInsights = (insights: Record<string, unknown>): MeetingInsights => ({
+const readInsights = (insights: Record<string, unknown>) => ({
   action_items: asRecords(insights.action_items, (item) => ({
     ...readDecision(item),
     owner: asText(item.owner),
@@ -98,16 +66,19 @@ const readInsights = (insights: Record<string, unknown>): MeetingInsights => ({
 /** Some records hold it as a text. */
 const readCount = (value: unknown) => asNumber(asText(value) ? Number(value) : value);
 
-export function readMeeting(value: unknown): MeetingRecord {
+export function readMeeting(value: unknown) {
   const record = asRecord(value);
   const id = asText(record.id);
   if (!id) throw new Error('The answer names no meeting');
   const ticked = record.completed_action_items;
   return {
     id,
+    /** Empty when it has none. */
     title: asText(record.title) ?? '',
+    /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
     platform: asText(record.platform),
     bot_status: asText(record.bot_status) ?? '',
+    /** Progress, or why it failed. It picks one of our texts and is never shown itself. */
     bot_status_message: asText(record.bot_status_message),
     scheduled_at: asText(record.scheduled_at),
     started_at: asText(record.started_at),
@@ -115,11 +86,14 @@ export function readMeeting(value: unknown): MeetingRecord {
     updated_at: asText(record.updated_at),
     duration_seconds: asNumber(record.duration_seconds),
     participant_count: readCount(record.participant_count),
+    /** Null until there is one; empty once its user has emptied it. */
     summary: asAnyText(record.summary)?.trim() ?? null,
+    /** Older meetings have only these plain lists, and no insights. */
     action_items: asTexts(record.action_items),
     decisions: asTexts(record.decisions),
     key_topics: asTexts(record.key_topics),
     meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
+    /** Positions among the action items that are shown. */
     completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
     recall_bot_id: asText(record.recall_bot_id),
     recording_url: asText(record.recording_url),
@@ -138,7 +112,7 @@ export const withTick = (completed: number[], { position, isDone }: Tick) => {
 
 export const readMeetingAnswer = (answer: unknown) => readMeeting(asRecord(answer).meeting);
 
-export function readMeetingDetail(answer: unknown): MeetingDetail {
+export function readMeetingDetail(answer: unknown) {
   const { meeting, participants, capabilities } = asRecord(answer);
   const { canEdit, canReadTranscript } = asRecord(capabilities);
   return {

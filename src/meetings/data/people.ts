@@ -8,21 +8,13 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 const EVIDENCE_LEVELS = ['strong', 'mixed', 'weak'] as const;
 
 /** Somebody whom the service has recognised in the user's meetings. */
-export type MeetingPerson = {
-  id: string;
-  /** The same across meetings. The id where the service names none. */
-  clusterKey: string;
-  displayName: string;
-  primaryEmail: string | null;
-  meetingCount: number;
-  appearsInCurrentMeeting: boolean;
-  evidenceLevel: (typeof EVIDENCE_LEVELS)[number];
-};
+export type MeetingPerson = ReturnType<typeof readPerson>;
 
 export type MeetingPeoplePage = { people: MeetingPerson[]; total: number };
 
-const readPerson = (person: Record<string, unknown>): MeetingPerson => ({
+const readPerson = (person: Record<string, unknown>) => ({
   id: asText(person.id) ?? '',
+  /** The same across meetings. The id where the service names none. */
   clusterKey: asText(person.clusterKey) ?? asText(person.id) ?? '',
   displayName: asText(person.displayName) ?? '',
   primaryEmail: asText(person.primaryEmail),

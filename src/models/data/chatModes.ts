@@ -76,17 +76,7 @@ type ModeRoute = { models: { candidates: string[] }; presets: ModePreset };
 
 export type ChatModeRouting = { version: number; default_mode: AIMode; modes: Record<AIMode, ModeRoute> };
 
-export type AIModePreferences = {
-  version: number;
-  /** The model that the user wants for a mode. */
-  mode_mappings: Record<AIMode, { model_id: string | null }>;
-  ranking_preferences: {
-    preferred_providers: string[];
-    blocked_providers: string[];
-    prefer_favorites: boolean;
-    allow_fallbacks: boolean;
-  };
-};
+export type AIModePreferences = ReturnType<typeof normalizeAIModePreferences>;
 
 const route = (candidates: string[], presets: Partial<ModePreset> = {}): ModeRoute => ({
   models: { candidates },
@@ -169,12 +159,13 @@ export function normalizeModePreset(mode: AIMode, sent: unknown): ModePreset {
   };
 }
 
-export function normalizeAIModePreferences(sent: unknown): AIModePreferences {
+export function normalizeAIModePreferences(sent: unknown) {
   const { version, mode_mappings, ranking_preferences } = asRecord(sent);
   const mappings = asRecord(mode_mappings);
   const ranking = asRecord(ranking_preferences);
   return {
     version: asNumber(version) ?? 1,
+    /** The model that the user wants for a mode. */
     mode_mappings: forEachMode((mode) => ({ model_id: asText(asRecord(mappings[mode]).model_id) })),
     ranking_preferences: {
       preferred_providers: asTexts(ranking.preferred_providers),

@@ -7,7 +7,6 @@ import {
   isChatModel,
   isMediaMode,
   isSelectable,
-  type ModePreset,
   matchesMode,
   normalizeAIModePreferences,
   normalizeChatModeRouting,
@@ -26,25 +25,15 @@ export type ChatModeRequest = {
   routing: unknown;
 };
 
-export type ChatModeSelection = {
-  selectionType: 'mode';
-  aiMode: AIMode;
-  resolvedModel: ModelInfo | null;
-  appliedPresets: {
-    reasoningEnabled: boolean;
-    reasoningEffort: ModePreset['reasoning_effort'];
-    webSearchEnabled: boolean;
-    webSearchMode: ModePreset['web_search_mode'];
-  };
-};
+export type ChatModeSelection = ReturnType<typeof resolveChatModeSelection>;
 
 /** Turns a mode into the model that serves it, and into what the mode switches on. */
-export function resolveChatModeSelection(request: ChatModeRequest): ChatModeSelection {
+export function resolveChatModeSelection(request: ChatModeRequest) {
   const routing = normalizeChatModeRouting(request.routing);
   const aiMode = asAIMode(request.aiMode) ?? routing.default_mode;
   const { models, presets } = routing.modes[aiMode];
   return {
-    selectionType: 'mode',
+    selectionType: 'mode' as const,
     aiMode,
     resolvedModel: chooseModel(aiMode, models.candidates, request) ?? null,
     appliedPresets: {

@@ -7,34 +7,16 @@ export type Lane = (typeof LANES)[number];
 export const CATEGORIES = ['contexts', 'meetings', 'automations', 'social', 'account', 'system'] as const;
 export type Category = (typeof CATEGORIES)[number];
 
-export type NotificationItem = {
-  id: string;
-  /** Notifications about the same thing share it. */
-  group_key: string;
-  lane: Lane;
-  category: Category;
-  type: string;
-  created_at: string;
-  read_at: string | null;
-  seen_at: string | null;
-  actor: { avatar_url: string | null };
-  /** `href` is a path of the web app. */
-  presentation: { message: string; icon: string; actionLabel: string; href: string };
-};
+export type NotificationItem = ReturnType<typeof readNotification>;
 
-export type NotificationFeedPage = {
-  notifications: NotificationItem[];
-  has_more: boolean;
-  next_cursor: string | null;
-  unread_count: number;
-  unseen_count: number;
-};
+export type NotificationFeedPage = ReturnType<typeof readFeedPage>;
 
-function readNotification(record: Record<string, unknown>): NotificationItem {
+function readNotification(record: Record<string, unknown>) {
   const { message, icon, actionLabel, href } = asRecord(record.presentation);
   const id = asText(record.id) ?? '';
   return {
     id,
+    /** Notifications about the same thing share it. */
     group_key: asText(record.group_key) ?? id,
     // One of a lane that is newer than this app counts in the totals, so it has to show somewhere.
     lane: asOneOf(LANES, record.lane) ?? 'updates',
@@ -44,6 +26,7 @@ function readNotification(record: Record<string, unknown>): NotificationItem {
     read_at: asText(record.read_at),
     seen_at: asText(record.seen_at),
     actor: { avatar_url: asText(asRecord(record.actor).avatar_url) },
+    /** `href` is a path of the web app. */
     presentation: {
       message: asText(message) ?? '',
       icon: asText(icon) ?? '',
@@ -53,7 +36,7 @@ function readNotification(record: Record<string, unknown>): NotificationItem {
   };
 }
 
-export function readFeedPage(answer: unknown): NotificationFeedPage {
+export function readFeedPage(answer: unknown) {
   const page = asRecord(answer);
   if (!Array.isArray(page.notifications)) throw new Error('The answer holds no notifications');
   return {

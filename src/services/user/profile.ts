@@ -16,23 +16,7 @@ import { supabase } from '../session/supabase';
 import { signedInUserId } from '../session/userChange';
 import type { UserInitPayload } from './userInitPayload';
 
-export type UserProfile = {
-  id: string;
-  email: string;
-  display_name: string | null;
-  avatar_url: string | null;
-  color_theme: string;
-  preferred_language: string;
-  font_style: string;
-  font_size: string;
-  gemini_live_voice: string | null;
-  /** Null on older profiles. */
-  has_seen_voice_picker: boolean | null;
-  /** What the profile itself holds: the account stands in for the rest, and keeps it. */
-  own: { display_name: string | null; avatar_url: string | null };
-  created_at: string;
-  updated_at: string;
-};
+export type UserProfile = ReturnType<typeof completeProfile>;
 
 /** What screens may change. */
 export type ProfileChanges = Partial<
@@ -69,11 +53,12 @@ async function requireUser(): Promise<User> {
   return user;
 }
 
-function completeProfile(profile: Record<string, unknown>, user: User): UserProfile {
+function completeProfile(profile: Record<string, unknown>, user: User) {
   const now = new Date().toISOString();
   const own = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
   return {
     ...profile,
+    /** What the profile itself holds: the account stands in for the rest, and keeps it. */
     own,
     id: user.id,
     email: asText(profile.email) ?? user.email ?? '',
@@ -84,6 +69,7 @@ function completeProfile(profile: Record<string, unknown>, user: User): UserProf
     font_style: asText(profile.font_style) ?? 'modern',
     font_size: asText(profile.font_size) ?? 'default',
     gemini_live_voice: asText(profile.gemini_live_voice),
+    /** Null on older profiles. */
     has_seen_voice_picker: asOneOf([true, false], profile.has_seen_voice_picker),
     created_at: asText(profile.created_at) ?? now,
     updated_at: asText(profile.language_updated_at) ?? asText(profile.created_at) ?? now,

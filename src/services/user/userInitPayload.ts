@@ -1,88 +1,18 @@
 import { asFlag, asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '../parse';
 
 /** A model of the service's catalogue. */
-export type ModelInfo = {
-  id: string;
-  /** The id by which chats and profiles name the model. */
-  openrouter_id: string;
-  gateway_model_id: string | null;
-  name: string;
-  provider: string;
-  description: string | null;
-  sort_order: number | null;
-  is_active: boolean;
-  is_selectable: boolean;
-  admin_only: boolean;
-  is_free: boolean;
-  is_favorite: boolean;
-  last_used_at: string | null;
+export type ModelInfo = ReturnType<typeof parseModelInfo> & {
   /** Known once the catalogue is built. */
   is_recent?: boolean;
-  supports_vision: boolean;
-  supports_reasoning: boolean;
-  supports_function_calling: boolean;
-  supports_web_search: boolean;
-  supports_image_generation: boolean;
-  supports_video_generation: boolean;
-  supports_audio_output: boolean;
-  fal_model_id: string | null;
-  fal_video_model_id: string | null;
-  fal_image_model_id: string | null;
-  image_generation_provider: string | null;
-  audio_generation_provider: string | null;
-  music_generation_provider: string | null;
-  context_length: number | null;
-  max_completion_tokens: number | null;
-  input_modalities: string[];
-  output_modalities: string[];
-  video_max_duration_seconds: number | null;
-  video_resolutions: string[];
-  /** Null when the service doesn't say. */
-  video_supports_audio: boolean | null;
-  image_supported_aspect_ratios: string[];
-  music_max_duration_seconds: number | null;
-  credits_per_message: number;
 };
 
-export type EnterprisePolicy = {
-  policy_type: string;
-  policy_key: string;
-  /** `models` belongs to rules about models, `enabled` to rules about features. */
-  policy_value: { models: string[]; enabled: boolean };
-};
-
-export type Enterprise = {
-  id: string;
-  name: string;
-  teams: { id: string; name: string }[];
-  restrict_public_sharing: boolean;
-  policies: EnterprisePolicy[];
-};
+export type Enterprise = ReturnType<typeof parseEnterprise>;
+export type EnterprisePolicy = Enterprise['policies'][number];
 
 /** The signed-in user's start-up data. */
-export type UserInitPayload = {
-  profile: {
-    email: string;
-    is_admin: boolean;
-    default_model_id: string | null;
-    default_chat_mode: string | null;
-    gemini_live_voice: string | null;
-    /** Read by `normalizeAIModePreferences`. */
-    ai_mode_preferences: unknown;
-    /** Read by `validAppearance`, like the three below. */
-    color_theme: unknown;
-    appearance_mode: unknown;
-    font_style: unknown;
-    font_size: unknown;
-  };
-  models: ModelInfo[];
-  /** Absent for a user outside an organisation. */
-  enterprise?: Enterprise;
-  /** Read by `normalizeChatModeRouting`. */
-  chat_mode_routing: unknown;
-};
+export type UserInitPayload = ReturnType<typeof parseUserInitPayload>;
 
-export function parseUserInitPayload(body: Record<string, unknown>): UserInitPayload {
+export function parseUserInitPayload(body: Record<string, unknown>) {
   const profile = asRecord(body.profile);
   return {
     profile: {
@@ -91,19 +21,23 @@ export function parseUserInitPayload(body: Record<string, unknown>): UserInitPay
       default_model_id: asText(profile.default_model_id),
       default_chat_mode: asText(profile.default_chat_mode),
       gemini_live_voice: asText(profile.gemini_live_voice),
+      /** Read by `normalizeAIModePreferences`. */
       ai_mode_preferences: profile.ai_mode_preferences,
+      /** Read by `validAppearance`, like the three below. */
       color_theme: profile.color_theme,
       appearance_mode: profile.appearance_mode,
       font_style: profile.font_style,
       font_size: profile.font_size,
     },
     models: asRecords(body.models, parseModelInfo),
+    /** Absent for a user outside an organisation. */
     enterprise: isRecord(body.enterprise) ? parseEnterprise(body.enterprise) : undefined,
+    /** Read by `normalizeChatModeRouting`. */
     chat_mode_routing: body.chat_mode_routing,
   };
 }
 
-const parseEnterprise = (enterprise: Record<string, unknown>): Enterprise => ({
+const parseEnterprise = (enterprise: Record<string, unknown>) => ({
   id: asText(enterprise.id) ?? '',
   name: asText(enterprise.name) ?? '',
   teams: asRecords(enterprise.teams, (team) => ({
@@ -114,6 +48,7 @@ const parseEnterprise = (enterprise: Record<string, unknown>): Enterprise => ({
   policies: asRecords(enterprise.policies, (policy) => ({
     policy_type: asText(policy.policy_type) ?? '',
     policy_key: asText(policy.policy_key) ?? '',
+    /** `models` belongs to rules about models, `enabled` to rules about features. */
     policy_value: {
       models: asTexts(asRecord(policy.policy_value).models),
       enabled: asFlag(asRecord(policy.policy_value).enabled, true),
@@ -121,9 +56,10 @@ const parseEnterprise = (enterprise: Record<string, unknown>): Enterprise => ({
   })),
 });
 
-const parseModelInfo = (model: Record<string, unknown>): ModelInfo => ({
+const parseModelInfo = (model: Record<string, unknown>) => ({
   ...model,
   id: asText(model.id) ?? '',
+  /** The id by which chats and profiles name the model. */
   openrouter_id: asText(model.openrouter_id) ?? '',
   gateway_model_id: asText(model.gateway_model_id),
   name: asText(model.name) ?? '',
@@ -155,6 +91,7 @@ const parseModelInfo = (model: Record<string, unknown>): ModelInfo => ({
   output_modalities: asTexts(model.output_modalities),
   video_max_duration_seconds: asNumber(model.video_max_duration_seconds),
   video_resolutions: asTexts(model.video_resolutions),
+  /** Null when the service doesn't say. */
   video_supports_audio: asOneOf([true, false], model.video_supports_audio),
   image_supported_aspect_ratios: asTexts(model.image_supported_aspect_ratios),
   music_max_duration_seconds: asNumber(model.music_max_duration_seconds),

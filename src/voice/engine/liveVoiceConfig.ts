@@ -22,14 +22,7 @@ export const GPT_LIVE_VOICES = [
 
 type WebLiveVoiceControls = { provider: LiveVoiceProvider; voice: (typeof GPT_LIVE_VOICES)[number] };
 
-export type LiveVoiceConfig = {
-  controls: WebLiveVoiceControls;
-  /** The service offers this user the choice of GPT-Live. */
-  eligible: boolean;
-  /** GPT-Live can be used now. */
-  available: boolean;
-  preference: LiveVoiceProvider;
-};
+export type LiveVoiceConfig = ReturnType<typeof normalizeLiveVoiceConfig>;
 
 const DEFAULT_WEB_LIVE_VOICE_CONTROLS: WebLiveVoiceControls = { provider: 'gemini', voice: 'marin' };
 
@@ -45,12 +38,14 @@ function normalizeWebLiveVoiceControls(raw: unknown): WebLiveVoiceControls {
   };
 }
 
-export function normalizeLiveVoiceConfig(raw: unknown): LiveVoiceConfig {
+export function normalizeLiveVoiceConfig(raw: unknown) {
   const config = asRecord(raw);
   const eligible = asFlag(config.eligible);
   return {
     controls: normalizeWebLiveVoiceControls(config.controls),
+    /** The service offers this user the choice of GPT-Live. */
     eligible,
+    /** GPT-Live can be used now. */
     available: asFlag(config.available),
     preference: eligible ? normalizeLiveVoiceProvider(config.preference) : 'gemini',
   };

@@ -5,28 +5,10 @@ import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { untilUserChange } from '@/services/session/userChange';
 import { listAttachedLibraryProjects } from './attachedProjects';
-import {
-  type LibraryProjectSite,
-  LOAD_FAILED,
-  projectFailure,
-  requestProjects,
-  sanitizeSite,
-} from './projectRequest';
+import { LOAD_FAILED, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
 
 /** A document or a website of several files, which chats work on. */
-export type LibraryProject = {
-  id: LibraryProjectId;
-  file_count: number;
-  title: string | null;
-  revision: number | null;
-  updated_at: string | null;
-  profile: string;
-  /** Undefined where the service didn't say: the project's workspace knows. */
-  site: LibraryProjectSite | null | undefined;
-  last_chat_id: string | null;
-  workspace_project_id: string | null;
-  chat_ids: string[];
-};
+export type LibraryProject = ReturnType<typeof readProject>;
 
 export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
 
@@ -35,7 +17,7 @@ export const LONGEST_PROJECT_NAME = 120;
 export const isRevision = (value: unknown): value is number =>
   Number.isSafeInteger(value) && Number(value) >= 0;
 
-function readProject(project: Record<string, unknown>): LibraryProject {
+function readProject(project: Record<string, unknown>) {
   const { id, file_count } = project;
   if (typeof id !== 'string' || typeof file_count !== 'number') throw projectFailure(LOAD_FAILED);
   return {
@@ -45,6 +27,7 @@ function readProject(project: Record<string, unknown>): LibraryProject {
     revision: asNumber(project.revision),
     updated_at: asText(project.updated_at),
     profile: asText(project.profile) ?? '',
+    /** Undefined where the service didn't say: the project's workspace knows. */
     site: project.site === undefined ? undefined : sanitizeSite(project.site),
     last_chat_id: asText(project.last_chat_id),
     workspace_project_id: asText(project.workspace_project_id),

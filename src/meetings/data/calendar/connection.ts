@@ -11,25 +11,18 @@ import { useHasLasted } from '@/ui/hooks/useHasLasted';
 import { whenSignedOut } from '../meetingsApi';
 import { type CalendarProvider, connectCalendar, openAuthorizationWindow } from './authorization';
 
-export type CalendarConnection = {
-  /** "pending", "syncing", "synced" or "error". */
-  status: string;
-  status_message: string | null;
-  /** "outlook" for Microsoft; anything else is Google. */
-  platform: string | null;
-  oauth_email: string;
-  last_synced_at: string | null;
-  auto_record_enabled: boolean;
-};
+export type CalendarConnection = ReturnType<typeof readConnection>;
 
 type CalendarSettings = Pick<CalendarConnection, 'auto_record_enabled'>;
 type ConnectionResponse = { connection: CalendarConnection | null };
 
 export const isSyncingStatus = (status: string | undefined) => status === 'pending' || status === 'syncing';
 
-const readConnection = (connection: Record<string, unknown>): CalendarConnection => ({
+const readConnection = (connection: Record<string, unknown>) => ({
+  /** "pending", "syncing", "synced" or "error". */
   status: asText(connection.status) ?? '',
   status_message: asText(connection.status_message),
+  /** "outlook" for Microsoft; anything else is Google. */
   platform: asText(connection.platform),
   oauth_email: asText(connection.oauth_email) ?? '',
   last_synced_at: asText(connection.last_synced_at),

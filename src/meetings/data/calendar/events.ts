@@ -11,32 +11,8 @@ import { singleFlight } from '@/services/singleFlight';
 import { ScreenOnTop } from '@/ui/overlay/layers';
 import { whenSignedOut } from '../meetingsApi';
 
-export type CalendarAttendee = {
-  email: string | null;
-  name: string | null;
-  /** "accepted", "declined", "tentative" or "needsAction". */
-  response_status: string | null;
-  is_organizer: boolean;
-};
-
-export type CalendarEvent = {
-  id: string;
-  /** Empty when it has none. */
-  title: string;
-  /** Plain text or HTML. */
-  description: string | null;
-  start_time: string;
-  end_time: string;
-  /** Only ever http or https: whoever sends an invitation writes it. */
-  meeting_url: string | null;
-  /** The meeting in which it is recorded. */
-  meeting_id: string | null;
-  bot_scheduled: boolean;
-  organizer_email: string | null;
-  attendees: CalendarAttendee[];
-  user_notes: string | null;
-  is_deleted: boolean;
-};
+export type CalendarEvent = ReturnType<typeof readCalendarEvent>;
+export type CalendarAttendee = CalendarEvent['attendees'][number];
 
 type EventsResponse = { events: CalendarEvent[] };
 
@@ -45,19 +21,24 @@ const readCallLink = (value: unknown) => {
   return link && /^https?:\/\//i.test(link) ? link : null;
 };
 
-export const readCalendarEvent = (event: Record<string, unknown>): CalendarEvent => ({
+export const readCalendarEvent = (event: Record<string, unknown>) => ({
   id: asText(event.id) ?? '',
+  /** Empty when it has none. */
   title: asText(event.title) ?? '',
+  /** Plain text or HTML. */
   description: asText(event.description),
   start_time: asText(event.start_time) ?? '',
   end_time: asText(event.end_time) ?? '',
+  /** Only ever http or https: whoever sends an invitation writes it. */
   meeting_url: readCallLink(event.meeting_url),
+  /** The meeting in which it is recorded. */
   meeting_id: asText(event.meeting_id),
   bot_scheduled: asFlag(event.bot_scheduled),
   organizer_email: asText(event.organizer_email),
   attendees: asRecords(event.attendees, (attendee) => ({
     email: asText(attendee.email),
     name: asText(attendee.name),
+    /** "accepted", "declined", "tentative" or "needsAction". */
     response_status: asText(attendee.response_status),
     is_organizer: asFlag(attendee.is_organizer),
   })),

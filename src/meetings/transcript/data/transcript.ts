@@ -7,20 +7,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 
 /** One line of a transcript. */
-export type TranscriptSegment = {
-  id: string;
-  /** What citations point to. */
-  segment_index: number;
-  speaker_key: string;
-  /** As the transcription gave it. */
-  speaker_name: string;
-  /** As the user gave it. */
-  speaker_display_name: string | null;
-  content: string;
-  /** Seconds. A transcript without timings has null or 0 throughout. */
-  start_time: number | null;
-  end_time: number | null;
-};
+export type TranscriptSegment = ReturnType<typeof readSegment>;
 
 /** The person is known only of a speaker whom the service has just described. */
 export type TranscriptSpeaker = {
@@ -46,13 +33,17 @@ export type SpeakerChange = {
   person_assignment?: PersonAssignment;
 };
 
-const readSegment = (segment: Record<string, unknown>): TranscriptSegment => ({
+const readSegment = (segment: Record<string, unknown>) => ({
   id: asText(segment.id) ?? String(segment.segment_index),
+  /** What citations point to. */
   segment_index: asNumber(segment.segment_index) ?? -1,
   speaker_key: asText(segment.speaker_key) ?? '',
+  /** As the transcription gave it. */
   speaker_name: asText(segment.speaker_name) ?? '',
+  /** As the user gave it. */
   speaker_display_name: asText(segment.speaker_display_name),
   content: asText(segment.content) ?? '',
+  /** Seconds. A transcript without timings has null or 0 throughout. */
   start_time: asNumber(segment.start_time),
   end_time: asNumber(segment.end_time),
 });

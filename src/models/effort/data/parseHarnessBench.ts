@@ -1,60 +1,38 @@
-import { EFFORT_LEVELS, type EffortLevel } from '@/models/stores/effortDial';
+import { EFFORT_LEVELS } from '@/models/stores/effortDial';
 import { asFlag, asOneOf, asRecord, asRecords, asText, asTexts } from '@/services/parse';
-import { type HarnessBenchChoices, MEDIA_CAPABILITIES, type MediaCapability } from './benchChoices';
+import { type HarnessBenchChoices, MEDIA_CAPABILITIES } from './benchChoices';
 
-/** What the service made of one job. */
-type Outcome = {
-  model: string | null;
-  /** Why Auto found no model. */
-  refused: string | null;
-  /** The pinned model isn't the one in use. */
-  overruled: boolean;
-};
-
-export type RoleEntry = Outcome & { role: string; label: string | null; reasoning: string | null };
-export type MediaEntry = Outcome & { capability: string; modelLabel: string | null; off: boolean };
-export type NamedModel = { model: string | null; label: string | null };
-export type MainEntry = NamedModel & { roles?: RoleEntry[]; media: (NamedModel & { capability: string })[] };
-export type ModelOption = { id: string; label: string };
-
-export type TextModelOption = ModelOption & {
-  provider: string | null;
-  thinking: { supported: boolean; levels?: string[]; alwaysOn: boolean };
-};
-
-export type MediaSettings = {
-  fields: { key: string; label: string; default: string; options: { value: string; label: string }[] }[];
-  values: Record<string, unknown>;
-};
+export type RoleEntry = ReturnType<typeof readRole>;
+export type MediaEntry = ReturnType<typeof readMedia>;
+export type NamedModel = ReturnType<typeof readNamed>;
+export type MainEntry = ReturnType<typeof readMainEntry>;
+export type ModelOption = ReturnType<typeof readOption>;
+export type TextModelOption = ReturnType<typeof readTextOption>;
+export type MediaSettings = ReturnType<typeof readSettings>;
 
 /** The models that do the user's work at one level of effort. */
-export type HarnessBench = {
-  effort: EffortLevel | null;
-  stored: HarnessBenchChoices;
-  /** The user has saved choices of their own. */
-  configured: boolean;
-  mainModels: Record<EffortLevel, MainEntry>;
-  preview: { roles: RoleEntry[] };
-  media: { capabilities: MediaEntry[] };
-  /** What may be pinned. */
-  options: { text: TextModelOption[]; media: Record<MediaCapability, ModelOption[]> };
-  settings: Record<MediaCapability, MediaSettings>;
-};
+export type HarnessBench = ReturnType<typeof parseHarnessBench>;
 
 type Fields = Record<string, unknown>;
 
-export function parseHarnessBench(sent: unknown): HarnessBench {
+export function parseHarnessBench(sent: unknown) {
   const body = asRecord(sent);
-  const stored = asRecord(body.stored);
+  const choices = asRecord(body.stored);
+  // The rest goes back to the service as it came.
+  const stored: HarnessBenchChoices = {
+    ...choices,
+    effort: asOneOf(EFFORT_LEVELS, choices.effort) ?? undefined,
+  };
   const options = asRecord(body.options);
   return {
     effort: asOneOf(EFFORT_LEVELS, body.effort),
-    // The rest goes back to the service as it came.
-    stored: { ...stored, effort: asOneOf(EFFORT_LEVELS, stored.effort) ?? undefined },
+    stored,
+    /** The user has saved choices of their own. */
     configured: asFlag(body.configured),
     mainModels: readEach(EFFORT_LEVELS, body.mainModels, readMainEntry),
     preview: { roles: asRecords(asRecord(body.preview).roles, readRole) },
     media: { capabilities: asRecords(asRecord(body.media).capabilities, readMedia) },
+    /** What may be pinned. */
     options: {
       text: asRecords(options.text, readTextOption),
       media: readEach(MEDIA_CAPABILITIES, options.media, (list) => asRecords(list, readOption)),
@@ -70,9 +48,9 @@ const readEach = <Key extends string, Value>(
   read: (value: unknown) => Value,
 ) => Object.fromEntries(keys.map((key) => [key, read(asRecord(sent)[key])])) as Record<Key, Value>;
 
-const readNamed = ({ model, label }: Fields): NamedModel => ({ model: asText(model), label: asText(label) });
+const readNamed = ({ model, label }: Fields) => ({ model: asText(model), label: asText(label) });
 
-function readMainEntry(sent: unknown): MainEntry {
+function readMainEntry(sent: unknown) {
   const entry = asRecord(sent);
   return {
     ...readNamed(entry),
@@ -81,32 +59,35 @@ function readMainEntry(sent: unknown): MainEntry {
   };
 }
 
-const readOutcome = (job: Fields): Outcome => ({
+/** What the service made of one job. */
+const readOutcome = (job: Fields) => ({
   model: asText(job.model),
+  /** Why Auto found no model. */
   refused: asText(job.refused),
+  /** The pinned model isn't the one in use. */
   overruled: asFlag(job.overruled),
 });
 
-const readRole = (job: Fields): RoleEntry => ({
+const readRole = (job: Fields) => ({
   ...readOutcome(job),
   role: asText(job.role) ?? '',
   label: asText(job.label),
   reasoning: asText(job.reasoning),
 });
 
-const readMedia = (job: Fields): MediaEntry => ({
+const readMedia = (job: Fields) => ({
   ...readOutcome(job),
   capability: asText(job.capability) ?? '',
   modelLabel: asText(job.modelLabel),
   off: asFlag(job.off),
 });
 
-function readOption(option: Fields): ModelOption {
+function readOption(option: Fields) {
   const id = asText(option.id) ?? '';
   return { id, label: asText(option.label) ?? id };
 }
 
-function readTextOption(option: Fields): TextModelOption {
+function readTextOption(option: Fields) {
   const { supported, levels, alwaysOn } = asRecord(option.thinking);
   return {
     ...readOption(option),
@@ -119,7 +100,7 @@ function readTextOption(option: Fields): TextModelOption {
   };
 }
 
-const readSettings = (sent: unknown): MediaSettings => ({
+const readSettings = (sent: unknown) => ({
   fields: asRecords(asRecord(sent).fields, (field) => ({
     key: asText(field.key) ?? '',
     label: asText(field.label) ?? '',

@@ -2,56 +2,25 @@ import { asAnyText, asFlag, asOneOf, asRecord, asRecords, asText, asTexts } from
 import { shorten } from '@/services/shorten';
 import { buildLivePersonaInstruction } from '@/voice/engine/liveInstructions';
 import type { LiveSessionSettings } from '@/voice/engine/liveVoice';
-import { normalizeGeminiLiveVoice, THINKING_LEVELS, type ThinkingLevel } from '@/voice/engine/voiceCatalogue';
+import { normalizeGeminiLiveVoice, THINKING_LEVELS } from '@/voice/engine/voiceCatalogue';
 
 /** A saved way of speaking: one of the library, which everybody sees, or the user's own. */
-export type VoicePersona = {
-  id: string;
-  name: string;
-  description: string | null;
-  instructions: string;
-  /** A language's English name. Without one the persona speaks whatever the user does. */
-  defaultLanguage: string | null;
-  defaultVoice: string;
-  thinkingLevel: ThinkingLevel;
-  searchEnabled: boolean;
-  categoryId: string | null;
-  categorySlug: string;
-  tags: string[];
-  accentColor: string | null;
-  portraitUrl: string | null;
-  /** Null in the library. */
-  ownerUserId: string | null;
-  /** The service's own default, which counts while the user has chosen none. */
-  isDefault: boolean;
-  isFeatured: boolean;
-};
+export type VoicePersona = ReturnType<typeof parseVoicePersona>;
 
-export type VoicePersonaCategory = { slug: string; name: string };
-
-export type VoicePersonaList = {
-  personas: VoicePersona[];
-  categories: VoicePersonaCategory[];
-  defaultPersonaId: string | null;
-};
+export type VoicePersonaList = ReturnType<typeof parseVoicePersonaList>;
+export type VoicePersonaCategory = VoicePersonaList['categories'][number];
 
 export type VoicePersonaInput = Pick<
   VoicePersona,
-  | 'name'
-  | 'description'
-  | 'instructions'
-  | 'defaultVoice'
-  | 'thinkingLevel'
-  | 'searchEnabled'
-  | 'categoryId'
-  | 'tags'
-> & { defaultLanguage: string; accentColor: string };
+  'name' | 'description' | 'instructions' | 'thinkingLevel' | 'searchEnabled' | 'categoryId' | 'tags'
+> & { defaultLanguage: string; defaultVoice: string; accentColor: string };
 
-export const parseVoicePersona = (persona: Record<string, unknown>): VoicePersona => ({
+export const parseVoicePersona = (persona: Record<string, unknown>) => ({
   id: asText(persona.id) ?? '',
   name: asAnyText(persona.name) ?? '',
   description: asText(persona.description),
   instructions: asAnyText(persona.instructions) ?? '',
+  /** A language's English name. Without one the persona speaks whatever the user does. */
   defaultLanguage: asText(persona.defaultLanguage),
   defaultVoice: normalizeGeminiLiveVoice(persona.defaultVoice),
   thinkingLevel: asOneOf(THINKING_LEVELS, persona.thinkingLevel) ?? 'medium',
@@ -61,12 +30,14 @@ export const parseVoicePersona = (persona: Record<string, unknown>): VoicePerson
   tags: asTexts(persona.tags),
   accentColor: asText(persona.accentColor),
   portraitUrl: asText(persona.portraitUrl),
+  /** Null in the library. */
   ownerUserId: asText(persona.ownerUserId),
+  /** The service's own default, which counts while the user has chosen none. */
   isDefault: asFlag(persona.isDefault),
   isFeatured: asFlag(persona.isFeatured),
 });
 
-export function parseVoicePersonaList(answer: unknown): VoicePersonaList {
+export function parseVoicePersonaList(answer: unknown) {
   const { personas, categories, defaultPersonaId } = asRecord(answer);
   return {
     personas: asRecords(personas, parseVoicePersona).filter(({ id }) => id),
