@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { codeEditor, expectSaveStatus } from './support/canvas';
-import { chooseTool, composerField, expectTurnEnded, say, sendButton } from './support/composer';
+import { attach, composerField, expectTurnEnded, say, sendButton } from './support/composer';
 import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
 import { expect, type Person, signIn, test } from './test';
@@ -139,15 +139,12 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await page.getByRole('button', { name: 'Copy message' }).last().press('Enter');
   await expect(page.getByRole('button', { name: 'Copied' })).toBeFocused();
 
-  await chooseTool(page, 'Attach files');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Document' }).click();
   const files = ['boats.csv', 'crew.csv'].map((name) => ({
     name,
     mimeType: 'text/csv',
     buffer: Buffer.from('a'),
   }));
-  await (await chooser).setFiles(files);
+  await attach(page, 'Document', files);
   // While the sources leave, the keys are still theirs.
   await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
   const remove = page.getByRole('button', { name: 'Remove attachment' });

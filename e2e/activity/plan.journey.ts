@@ -1,6 +1,15 @@
+import type { Page } from '@playwright/test';
 import { expectTurnEnded, send } from '../support/composer';
 import { conversation, startChat } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
+
+async function writeIntoPlan(page: Page) {
+  await startChat(page, 'Plan a day on the islands');
+  await expect(page.getByRole('button', { name: /^Tasks. Working/ })).toBeVisible();
+  const accepted = page.waitForResponse('**/api/chat/harness/answer');
+  await send(page, 'We bring a dog');
+  await accepted;
+}
 
 test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page, open, prepare, look }) => {
   const person = await open('/', { pace: 0, lingersAt: ['research.web_search'] });
@@ -43,11 +52,7 @@ test('what is written during a plan is taken in, and its picture arrives once', 
   look,
 }) => {
   const person = await open('/', { pace: 0, lingersAt: ['research.web_search', 'media.generate_image'] });
-  await startChat(page, 'Plan a day on the islands');
-  await expect(page.getByRole('button', { name: /^Tasks. Working/ })).toBeVisible();
-  const accepted = page.waitForResponse('**/api/chat/harness/answer');
-  await send(page, 'We bring a dog');
-  await accepted;
+  await writeIntoPlan(page);
   await expect(page.getByText('Queued')).toBeVisible();
   await prepare('POST', 'go-on', { for: person.id });
   await expect(page.getByText('In context')).toBeVisible();
@@ -72,11 +77,7 @@ test('a plan that goes on without a line is shown as its run has left it', async
   context,
 }) => {
   const person = await open('/', { pace: 0, lingersAt: ['research.web_search', 'code.run'] });
-  await startChat(page, 'Plan a day on the islands');
-  await expect(page.getByRole('button', { name: /^Tasks. Working/ })).toBeVisible();
-  const accepted = page.waitForResponse('**/api/chat/harness/answer');
-  await send(page, 'We bring a dog');
-  await accepted;
+  await writeIntoPlan(page);
   await context.setOffline(true);
   await expect(page.getByText('Waiting for a connection…')).toBeVisible();
   for (let tool = 0; tool < 2; tool++) {

@@ -1,5 +1,5 @@
 import type { FileChooser, Page } from '@playwright/test';
-import { chooseTool, composerField, expectTurnEnded, say, sendButton } from '../support/composer';
+import { attach, composerField, expectTurnEnded, say, sendButton } from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { expect, expectAccessible, openAs, test } from '../test';
 
@@ -259,10 +259,7 @@ test('a test tells nothing on the way, and can be ended early', async ({ page, o
 
 test('an answer is dictated, and a picture of the chat is chosen', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
-  await chooseTool(page, 'Attach files');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Photo library' }).click();
-  await (await chooser).setFiles('local-service/assistant/files/harbour-at-dusk.jpg');
+  await attach(page, 'Photo library', 'local-service/assistant/files/harbour-at-dusk.jpg');
   await say(page, 'An outing, please');
   await expect(page.getByText('Step 1 of 6')).toBeVisible();
   await page.setViewportSize({ width: 360, height: 640 });

@@ -5,6 +5,7 @@ import {
   chooseView,
   codeEditor,
   editByHand,
+  makePrivatePicture,
   prepareCanvas,
 } from '../support/canvas';
 import { say } from '../support/composer';
@@ -169,9 +170,7 @@ test('private pictures go to no stranger, and a script that went unseen doesn’
   context,
 }) => {
   const person = await open('/', { pace: 0 });
-  await say(page, 'Start a logbook');
-  await topButton(page, 'Edit').click();
-  const [, link = ''] = /!\[The harbour at dusk\]\((.*?)\)/.exec(await codeEditor(page).inputValue()) ?? [];
+  const link = await makePrivatePicture(page);
   const asked: string[] = [];
   await context.route(/thief\.example/i, (route) => {
     asked.push(route.request().url());

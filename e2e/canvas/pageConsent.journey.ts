@@ -1,6 +1,5 @@
 import { topButton } from '../support/button';
-import { canvasPage, codeEditor, prepareCanvas } from '../support/canvas';
-import { say } from '../support/composer';
+import { canvasPage, codeEditor, makePrivatePicture, prepareCanvas } from '../support/canvas';
 import { expect, test } from '../test';
 
 const CODE = `<h1>Tides</h1><p id="out"></p><script>
@@ -59,9 +58,7 @@ test('a page that runs scripts asks for private pictures; one without shows them
   look,
 }) => {
   const person = await open('/', { pace: 0 });
-  await say(page, 'Start a logbook');
-  await topButton(page, 'Edit').click();
-  const [, link = ''] = /!\[The harbour at dusk\]\((.*?)\)/.exec(await codeEditor(page).inputValue()) ?? [];
+  const link = await makePrivatePicture(page);
   const picture = `<img alt="Dusk" src="${link}">`;
   const still = { type: 'html', title: 'Still', code: picture };
   const lively = { type: 'html', title: 'Lively', code: `${picture}<script>let ready</script>` };

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button } from '../support/button';
 import {
-  chooseTool,
+  attach,
   composerField,
   expectTurnEnded,
   say,
@@ -11,9 +11,11 @@ import {
 } from '../support/composer';
 import { conversation, openNewestChat, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
+import { setVisibility } from '../support/setVisibility';
 import { expect, type Person, test } from '../test';
 
 const LONG_REPLY = '900 words at 100';
+const BOATS = 'local-service/assistant/files/boats.csv';
 
 const squeezed = (text: string) => text.replace(/\s|#/g, '');
 
@@ -41,12 +43,6 @@ async function expectStoredReply(page: Page, person: Person) {
   // What is left is the name, the times and the suggestions.
   expect(before.length + after.length).toBeLessThan(200);
 }
-
-const setVisibility = (page: Page, value: DocumentVisibilityState) =>
-  page.evaluate((value) => {
-    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, value);
 
 const rejoining = (page: Page) => page.waitForRequest('**/api/chat/harness/stream/*');
 
@@ -186,14 +182,7 @@ test('a first message that the service refuses is back after a reload, with its 
     path: '/api/chat/harness',
     status: 503,
   });
-  await chooseTool(page, 'Attach files');
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Document').click();
-  await (await chooser).setFiles({
-    name: 'boats.csv',
-    mimeType: 'text/csv',
-    buffer: Buffer.from('boat\nTern\n'),
-  });
+  await attach(page, 'Document', BOATS);
   await send(page, 'Repeat: all aboard');
   await expect(button(page, 'Tap to retry')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -241,10 +230,7 @@ test('a first message that comes back late leaves the field to who is typing the
 
 /** Sends a text with a file, and reloads the page at an address while the file goes up. */
 async function reloadDuringUpload(page: Page, address: string) {
-  await chooseTool(page, 'Attach files');
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Document').click();
-  await (await chooser).setFiles('local-service/assistant/files/boats.csv');
+  await attach(page, 'Document', BOATS);
   const upload = page.waitForRequest('**/api/attachments/**');
   await send(page, 'Repeat: all aboard');
   await upload;

@@ -1,7 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import type { FileChooser, Page } from '@playwright/test';
-import { chooseTool, composerField, send, sendButton } from '../support/composer';
+import { attach, attached, chooseTool, composerField, send, sendButton } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, test } from '../test';
@@ -14,16 +13,6 @@ const HEIF = Buffer.from(
   'base64',
 );
 
-const attached = (page: Page) =>
-  page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
-
-async function pick(page: Page, source: string, files: Parameters<FileChooser['setFiles']>[0]) {
-  await chooseTool(page, 'Attach files');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: source }).click();
-  await (await chooser).setFiles(files);
-}
-
 const csv = (name: string) => ({ name, mimeType: 'text/csv', buffer: Buffer.from('boat,seats\nTern,30\n') });
 
 test('three files are attached; one is removed, one is too large, and one arrives', async ({
@@ -32,11 +21,11 @@ test('three files are attached; one is removed, one is too large, and one arrive
   look,
 }) => {
   await open('/', { pace: 0 });
-  await pick(page, 'Document', [csv('boats.csv'), csv('crew.csv')]);
+  await attach(page, 'Document', [csv('boats.csv'), csv('crew.csv')]);
   await expect(attached(page)).toHaveCount(2);
   const huge = test.info().outputPath('panorama.jpg');
   writeFileSync(huge, Buffer.concat([PHOTO, Buffer.alloc(21 * 1024 * 1024)]));
-  await pick(page, 'Photo library', huge);
+  await attach(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
   // Until the device has taken its copies, the page would ask.
@@ -58,7 +47,7 @@ test('three files are attached; one is removed, one is too large, and one arrive
 
 test('what is typed behind a chosen file is its message', async ({ page, open }) => {
   await open();
-  await pick(page, 'Document', csv('boats.csv'));
+  await attach(page, 'Document', csv('boats.csv'));
   await expect(page.getByRole('button', { name: 'Document' })).toBeHidden();
   await page.keyboard.type('Here it is');
   await expect(composerField(page)).toHaveValue('Here it is');
@@ -74,7 +63,7 @@ test('what happens while a file is on its way stays for later: letters, and a pr
   await send(page, 'Explain the tides');
   const suggestion = page.getByRole('button', { name: 'Think about the two lighthouses' });
   await suggestion.waitFor();
-  await pick(page, 'Document', csv('boats.csv'));
+  await attach(page, 'Document', csv('boats.csv'));
   await prepare('POST', 'faults', { for: person.id, path: '/api/attachments/upload', delay: 8000 });
   await send(page, 'Here');
   await suggestion.click();
@@ -82,7 +71,7 @@ test('what happens while a file is on its way stays for later: letters, and a pr
   await page.keyboard.type('And then?');
   await expect(composerField(page)).toHaveValue('And then?');
   await expect(conversation(page).getByText('Here', { exact: true })).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Remove attachment' })).toBeHidden();
+  await expect(attached(page)).toHaveCount(0);
   await look('typed-on-during-an-upload');
   await expect(suggestion).toBeVisible();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
@@ -92,7 +81,7 @@ test('what happens while a file is on its way stays for later: letters, and a pr
 test('a photo is known by its bytes, and no more than five files are taken', async ({ page, open, look }) => {
   await open();
   // Chromium has no decoder for the second.
-  await pick(page, 'Photo library', [
+  await attach(page, 'Photo library', [
     { name: 'really-jpeg.heic', mimeType: 'image/heic', buffer: PHOTO },
     {
       name: 'really-heic.jpg',
@@ -109,7 +98,7 @@ test('a photo is known by its bytes, and no more than five files are taken', asy
   await look('attachment sources');
   await expectAccessible(page);
   await page.keyboard.press('Escape');
-  await pick(
+  await attach(
     page,
     'Document',
     [...'abcde'].map((name) => csv(`${name}.csv`)),
@@ -140,7 +129,7 @@ test('a browser that shows no chooser any more gets another press', async ({ pag
 
 test('a HEIF photo under another name is encoded anew', async ({ page, open }) => {
   await open();
-  await pick(page, 'Photo library', { name: 'IMG_7.png', mimeType: 'image/png', buffer: HEIF });
+  await attach(page, 'Photo library', { name: 'IMG_7.png', mimeType: 'image/png', buffer: HEIF });
   await expect(attached(page)).toHaveText([/^IMG_7\.jpg/]);
   const thumbnail = attached(page).locator('img');
   await expect(thumbnail).toHaveJSProperty('naturalWidth', 64);

@@ -3,16 +3,11 @@ import { button, topButton } from '../support/button';
 import { say, stopButton } from '../support/composer';
 import { followLink } from '../support/followLink';
 import { pressSetting } from '../support/settings';
+import { setVisibility } from '../support/setVisibility';
 import { expect, signIn } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
 import { answer, comeBack, isInForm } from './judge';
 import { pressingTwice } from './pressingTwice';
-
-const show = (page: Page, state: 'hidden' | 'visible') =>
-  page.evaluate((value) => {
-    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, state);
 
 /** The request that carries what was written meets a fault; then `send` sends it. */
 const fault =
@@ -93,9 +88,9 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     if (await isInForm(scene, action)) await send();
   },
   background: async ({ page }, _action, send) => {
-    await show(page, 'hidden');
+    await setVisibility(page, 'hidden');
     await page.waitForTimeout(3000);
-    await show(page, 'visible');
+    await setVisibility(page, 'visible');
     await send();
   },
   offline: async ({ page }, _action, send) => {

@@ -39,6 +39,14 @@ export async function askFromCanvas(page: Page, text: string) {
   await say(page, text);
 }
 
+/** Has the assistant write a text with a picture that only its user may see, and tells the picture's address. */
+export async function makePrivatePicture(page: Page) {
+  await say(page, 'Start a logbook');
+  await topButton(page, 'Edit').click();
+  const text = await codeEditor(page).inputValue();
+  return /!\[The harbour at dusk\]\((.*?)\)/.exec(text)?.[1] ?? '';
+}
+
 type Tab = { type: string; title: string; code: string; token?: string; previewUrl?: string };
 
 /** A new chat whose canvas is open with these tabs, as another device would have left it. */

@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type FileChooser, type Page } from '@playwright/test';
 
 // All that the journeys and the measurements know of the chat's composer.
 
@@ -30,6 +30,17 @@ export async function chooseTool(page: Page, name: string) {
   await toolsSheet(page)
     .getByRole('button', { name: new RegExp(`^${name}`) })
     .click();
+}
+
+/** The files that go along with the next message. */
+export const attached = (page: Page) =>
+  page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
+
+export async function attach(page: Page, source: string, files: Parameters<FileChooser['setFiles']>[0]) {
+  await chooseTool(page, 'Attach files');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: source }).click();
+  await (await chooser).setFiles(files);
 }
 
 /** Presses the send button, and tells what the service was sent. */
