@@ -1,6 +1,6 @@
 import { defineKeyedCopy } from '@/i18n/keyedCopy';
 
-const english = {
+export const getAIConsentCopy = defineKeyedCopy('aiConsent', {
   'header.title': 'Before you start',
   'header.subtitle':
     'Marrowtide sends your data to AI models to power features like chat, transcription, and search. Your data is processed in real-time and never stored by AI providers.',
@@ -58,9 +58,4 @@ const english = {
   'error.signOut': 'Could not sign you out. Please try again.',
   'error.retry': 'Retry',
   'a11y.retry': 'Retry submitting your choice',
-};
-
-export type AIConsentTextKey = keyof typeof english;
-export type AIConsentTexts = Record<AIConsentTextKey, string>;
-
-export const getAIConsentCopy = defineKeyedCopy<AIConsentTextKey>('aiConsent', english);
+});

@@ -130,7 +130,6 @@ const english = {
 };
 
 export type LoginTextKey = keyof typeof english;
-export type LoginTexts = Record<LoginTextKey, string>;
 
 export const getLoginCopy = defineKeyedCopy<LoginTextKey>('login', english);
 export type LoginCopy = ReturnType<typeof getLoginCopy>;

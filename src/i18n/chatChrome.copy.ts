@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-const english = {
+export const getIosChatChromeCopy = defineCopy('chatChrome', {
   scrollToBottom: 'Scroll to bottom',
 
   liveVoice: 'Live voice',
@@ -34,7 +34,6 @@ const english = {
   connectAccountHint: 'Tap to connect your account.',
   connect: 'Connect',
   returnAfterConnecting: 'After connecting, come back and say “Done”.',
-};
+});
 
-export type ChatChromeCopy = typeof english;
-export const getIosChatChromeCopy = defineCopy('chatChrome', english);
+export type ChatChromeCopy = ReturnType<typeof getIosChatChromeCopy>;

@@ -1,6 +1,6 @@
 import { defineKeyedCopy } from './keyedCopy';
 
-const english = {
+export const getIosChatRuntimeCopy = defineKeyedCopy('chatRuntime', {
   'agent.service': 'Service',
   'voice.permissionTitle': 'Microphone permission',
   'voice.permissionBody': 'Allow microphone access to use voice input.',
@@ -10,7 +10,4 @@ const english = {
   'voice.record': 'Record voice message',
   'voice.endedTitle': 'Dictation has stopped',
   'voice.endedBody': 'What you have said so far is being written down. Tap the microphone to go on.',
-};
-
-export type ChatRuntimeTexts = typeof english;
-export const getIosChatRuntimeCopy = defineKeyedCopy('chatRuntime', english);
+});

@@ -158,15 +158,14 @@ const english = {
   'code.generating': 'Generating...',
 };
 
-export type ChatSecondaryTexts = typeof english;
 export type ChatSecondaryCopy = ReturnType<typeof getChatSecondaryCopy>;
 
-const getTexts = defineKeyedCopy('chatSecondary', english);
+export const getChatSecondaryTexts = defineKeyedCopy('chatSecondary', english);
 
 const oneDecimal = (value: number) => Math.round(value * 10) / 10;
 
 export function getChatSecondaryCopy(locale?: unknown) {
-  const copy = getTexts(locale);
+  const copy = getChatSecondaryTexts(locale);
   return {
     ...copy,
     formatFileSize(bytes: number) {

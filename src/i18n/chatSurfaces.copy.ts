@@ -1,6 +1,6 @@
 import { defineKeyedCopy } from './keyedCopy';
 
-const english = {
+export const getIosChatSurfacesCopy = defineKeyedCopy('chatSurfaces', {
   'drawer.starredMatches': 'Starred matches',
   'drawer.matches': 'Matches',
   'drawer.deleteChatTitle': 'Delete chat',
@@ -52,7 +52,4 @@ const english = {
   'category.web-apps': 'Web apps',
   'category.data-science': 'Data science',
   'category.security': 'Security',
-};
-
-export type ChatSurfacesTexts = typeof english;
-export const getIosChatSurfacesCopy = defineKeyedCopy('chatSurfaces', english);
+});

@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-const english = {
+export const getIosSecondarySurfacesCopy = defineCopy('secondarySurfaces', {
   canvas: {
     add: 'Add',
     addLink: 'Add link',
@@ -38,7 +38,4 @@ const english = {
       },
     },
   },
-};
-
-export type SecondarySurfacesCopy = typeof english;
-export const getIosSecondarySurfacesCopy = defineCopy('secondarySurfaces', english);
+});

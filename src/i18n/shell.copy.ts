@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-const english = {
+export const getMobileShellCopy = defineCopy('shell', {
   offline: 'You’re offline',
   openingMarketplace: 'Opening the marketplace…',
   finishingConnection: 'Finishing the connection…',
@@ -10,7 +10,4 @@ const english = {
     description: 'It opens as a web page in the browser.',
     action: 'Open artifact',
   },
-};
-
-export type MobileShellCopy = typeof english;
-export const getMobileShellCopy = defineCopy('shell', english);
+});

@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-const english = {
+export const getIosSurfaceLabelsCopy = defineCopy('surfaceLabels', {
   common: {
     close: 'Close',
     dismiss: 'Dismiss',
@@ -105,7 +105,4 @@ const english = {
     removeProfilePhoto: 'Remove profile photo',
     moreRecipeActions: 'More recipe actions',
   },
-};
-
-export type SurfaceLabelsCopy = typeof english;
-export const getIosSurfaceLabelsCopy = defineCopy('surfaceLabels', english);
+});

@@ -2,7 +2,7 @@ import { defineCopy } from './copy';
 import { MARKETPLACE_NAMES, MEDIA_LIBRARY_NAMES } from './featureNames';
 
 /** Short words that many screens share. "home.browseMarketplace" is the one key that `translate` answers from elsewhere. */
-const english = {
+export const getUiMessages = defineCopy('uiMessages', {
   'actions.back': 'Back',
   'actions.cancel': 'Cancel',
   'actions.clearSearch': 'Clear search',
@@ -120,7 +120,6 @@ const english = {
   'sidebar.starred': 'Starred',
   'sidebar.unstar': 'Remove star',
   'sidebar.yesterday': 'Yesterday',
-};
+});
 
-export type UiMessages = typeof english;
-export const getUiMessages = defineCopy('uiMessages', english);
+export type UiMessages = ReturnType<typeof getUiMessages>;

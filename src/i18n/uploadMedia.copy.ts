@@ -1,6 +1,6 @@
 import { defineCopy } from './copy';
 
-const english = {
+export const getUploadMediaCopy = defineCopy('uploadMedia', {
   upload: {
     signInExpiredTitle: 'Sign-in expired',
     signInExpiredMessage: 'Please sign in again to upload files.',
@@ -43,7 +43,6 @@ const english = {
     unlistedSharingBlocked: 'Your organization does not allow unlisted sharing.',
     tenantRateLimited: 'Your organization has reached its request limit. Please try again later.',
   },
-};
+});
 
-export type UploadMediaCopy = typeof english;
-export const getUploadMediaCopy = defineCopy('uploadMedia', english);
+export type UploadMediaCopy = ReturnType<typeof getUploadMediaCopy>;

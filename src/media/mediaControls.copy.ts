@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-const english = {
+export const getMediaControlsCopy = defineCopy('mediaControls', {
   music: 'Music',
   play: 'Play audio',
   pause: 'Pause audio',
@@ -13,7 +13,6 @@ const english = {
   saveUnavailable: 'Saving isn’t available on this device.',
   downloadFailed: 'Audio download failed.',
   speedFailed: 'Could not change playback speed.',
-};
+});
 
-export type MediaControlsCopy = typeof english;
-export const getMediaControlsCopy = defineCopy('mediaControls', english);
+export type MediaControlsCopy = ReturnType<typeof getMediaControlsCopy>;

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-const english = {
+export const getMediaSystemCopy = defineCopy('mediaSystem', {
   video: {
     pause: 'Pause video',
     play: 'Play video',
@@ -28,7 +28,6 @@ const english = {
     description: 'A new version of Marrowtide is available. Update the app to continue.',
     updateApp: 'Update app',
   },
-};
+});
 
-export type MediaSystemCopy = typeof english;
-export const getMediaSystemCopy = defineCopy('mediaSystem', english);
+export type MediaSystemCopy = ReturnType<typeof getMediaSystemCopy>;

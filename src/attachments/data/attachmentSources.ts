@@ -1,4 +1,4 @@
-import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { type ChatSecondaryCopy, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { composerTexts } from '@/i18n/composerTexts.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
@@ -26,7 +26,7 @@ import { textDocument } from './textDocument';
 
 const IMAGE_QUALITY = 0.8;
 
-type TextKey = keyof ChatSecondaryTexts;
+type TextKey = Parameters<ChatSecondaryCopy['text']>[0];
 
 function tell(title: TextKey, message: TextKey, names: string[] = []) {
   const { text } = currentCopy(getChatSecondaryCopy);

@@ -1,14 +1,13 @@
 import { defineCopy } from '@/i18n/copy';
 
 /** What an agent does when it uses one of the tools that every agent has. */
-const english = {
+export const getToolLabelsCopy = defineCopy('toolLabels', {
   readingPage: 'Reading a web page',
   findingActions: 'Finding the right actions',
   checkingAction: 'Checking how the action works',
   checkingConnections: 'Checking app connections',
   runningActions: 'Running actions',
   runningCode: 'Running code',
-};
+});
 
-export type ToolLabelsCopy = typeof english;
-export const getToolLabelsCopy = defineCopy('toolLabels', english);
+export type ToolLabelsCopy = ReturnType<typeof getToolLabelsCopy>;

@@ -1,6 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
-const english = {
+export const getModeLabelsCopy = defineCopy('modeLabels', {
   title: 'Mode',
   browseAll: 'Browse all models',
   forThisMessage: 'For this message',
@@ -16,7 +16,6 @@ const english = {
   deck: 'Deck',
   buildHint: 'A site, an app, or a working prototype',
   deckHint: 'A slide deck from this conversation',
-};
+});
 
-export type ModeLabelsCopy = typeof english;
-export const getModeLabelsCopy = defineCopy('modeLabels', english);
+export type ModeLabelsCopy = ReturnType<typeof getModeLabelsCopy>;

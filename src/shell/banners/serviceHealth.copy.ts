@@ -1,7 +1,7 @@
 import { defineCopy } from '@/i18n/copy';
 
 /** By the keys under which the service reports its features. */
-const english = {
+export const getServiceHealthCopy = defineCopy('serviceHealth', {
   agent: 'Agent',
   auth: 'Sign-in',
   canvas: 'Canvas',
@@ -25,10 +25,7 @@ const english = {
   video: 'Video generation',
   voice: 'Live voice',
   other: 'Other features',
-};
-
-export type ServiceHealthCopy = typeof english;
-const getServiceHealthCopy = defineCopy('serviceHealth', english);
+});
 
 /** A key that the app doesn't know yet is shown as words: "deep_research" as "Deep research". */
 const asWords = (key: string) => {

@@ -1,6 +1,7 @@
-import type { AIConsentTexts } from '@/auth/aiConsent.copy';
+import type { getAIConsentCopy } from '@/auth/aiConsent.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: AIConsentTexts = {
+export default {
   'header.title': 'শুরু করার আগে',
   'header.subtitle':
     'Marrowtide-এ চ্যাট, ট্রান্সক্রিপ্ট আর খোঁজার মতো সুবিধা চলে AI মডেল দিয়ে, তাই আপনার ডেটা সেগুলোর কাছে পাঠানো হয়। ডেটা তখনই প্রসেস হয়, AI কোম্পানিগুলো তা কখনও জমিয়ে রাখে না।',
@@ -58,6 +59,4 @@ const texts: AIConsentTexts = {
   'error.signOut': 'আপনাকে সাইন আউট করা যায়নি। অনুগ্রহ করে আবার চেষ্টা করুন।',
   'error.retry': 'আবার চেষ্টা',
   'a11y.retry': 'আপনার উত্তর আবার পাঠান',
-};
-
-export default texts;
+} satisfies Translation<typeof getAIConsentCopy>;

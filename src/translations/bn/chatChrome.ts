@@ -1,6 +1,7 @@
-import type { ChatChromeCopy } from '@/i18n/chatChrome.copy';
+import type { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatChromeCopy = {
+export default {
   scrollToBottom: 'একদম নিচে যান',
 
   liveVoice: 'লাইভ ভয়েস',
@@ -33,6 +34,4 @@ const texts: ChatChromeCopy = {
   connectAccountHint: 'আপনার অ্যাকাউন্ট সংযুক্ত করতে ট্যাপ করুন।',
   connect: 'সংযুক্ত করুন',
   returnAfterConnecting: 'সংযোগ করার পর ফিরে এসে “হয়ে গেছে” লিখুন।',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatChromeCopy>;

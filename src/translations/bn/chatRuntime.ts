@@ -1,6 +1,7 @@
-import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+import type { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatRuntimeTexts = {
+export default {
   'agent.service': 'পরিষেবা',
   'voice.permissionTitle': 'মাইক্রোফোনের অনুমতি',
   'voice.permissionBody': 'বলে লিখতে মাইক্রোফোনের অনুমতি দিন।',
@@ -10,6 +11,4 @@ const texts: ChatRuntimeTexts = {
   'voice.record': 'ভয়েস মেসেজ রেকর্ড করুন',
   'voice.endedTitle': 'বলে লেখা থেমে গেছে',
   'voice.endedBody': 'এ পর্যন্ত আপনি যা বলেছেন তা লেখা হচ্ছে। চালিয়ে যেতে মাইক্রোফোনে ট্যাপ করুন।',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatRuntimeCopy>;

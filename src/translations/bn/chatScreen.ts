@@ -1,6 +1,7 @@
-import type { ChatScreenTexts } from '@/i18n/chatScreen.copy';
+import type { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatScreenTexts = {
+export default {
   'action.goHome': 'হোমে যান',
   'action.notNow': 'এখন নয়',
   'activity.thinking': 'ভাবছে…',
@@ -60,6 +61,4 @@ const texts: ChatScreenTexts = {
   'stream.stopBody': 'ফিরে গেলে যে উত্তরটি তৈরি হচ্ছে তা বাতিল হবে।',
   'stream.keep': 'চালিয়ে যান',
   'stream.stopExit': 'থামিয়ে বেরিয়ে যান',
-};
-
-export default texts;
+} satisfies Translation<typeof getChatScreenCopy>;

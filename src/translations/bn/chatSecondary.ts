@@ -1,6 +1,7 @@
-import type { ChatSecondaryTexts } from '@/i18n/chatSecondary.copy';
+import type { getChatSecondaryTexts } from '@/i18n/chatSecondary.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatSecondaryTexts = {
+export default {
   'action.copy': 'কপি করুন',
   'action.share': 'শেয়ার করুন',
   'action.close': 'বন্ধ করুন',
@@ -154,6 +155,4 @@ const texts: ChatSecondaryTexts = {
   'code.line': '{{count}}টি লাইন',
   'code.lines': '{{count}}টি লাইন',
   'code.generating': 'তৈরি হচ্ছে...',
-};
-
-export default texts;
+} satisfies Translation<typeof getChatSecondaryTexts>;

@@ -1,6 +1,7 @@
-import type { ChatSurfacesTexts } from '@/i18n/chatSurfaces.copy';
+import type { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatSurfacesTexts = {
+export default {
   'drawer.starredMatches': 'তারকাচিহ্নিত ফলাফল',
   'drawer.matches': 'ফলাফল',
   'drawer.deleteChatTitle': 'চ্যাট মুছুন',
@@ -51,6 +52,4 @@ const texts: ChatSurfacesTexts = {
   'category.web-apps': 'ওয়েব অ্যাপ',
   'category.data-science': 'ডেটা সায়েন্স',
   'category.security': 'নিরাপত্তা',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatSurfacesCopy>;

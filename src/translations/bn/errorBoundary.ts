@@ -1,9 +1,8 @@
-import type { ErrorBoundaryCopy } from '@/shell/errorBoundary.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getErrorBoundaryCopy } from '@/shell/errorBoundary.copy';
 
-const texts: ErrorBoundaryCopy = {
+export default {
   title: 'কিছু একটা সমস্যা হয়েছে',
   description: 'অ্যাপে একটি সমস্যা দেখা দিয়েছে। অনুগ্রহ করে আবার চেষ্টা করুন।',
   retry: 'আবার চেষ্টা',
-};
-
-export default texts;
+} satisfies Translation<typeof getErrorBoundaryCopy>;

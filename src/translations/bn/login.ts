@@ -1,6 +1,7 @@
-import type { LoginTexts } from '@/auth/login.copy';
+import type { getLoginCopy } from '@/auth/login.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: LoginTexts = {
+export default {
   'hero.title': 'একটা ভাবনা দিয়ে শুরু।',
   'hero.tagline': 'দেখুন, কত দূর যায়।',
   'hero.subtitle': 'আলাপ, মিটিং আর ডকুমেন্ট, সঙ্গে AI।',
@@ -125,6 +126,4 @@ const texts: LoginTexts = {
   'email.error.network': 'Marrowtide-এর সঙ্গে যোগাযোগ করা যাচ্ছে না। আপনার সংযোগ দেখে আবার চেষ্টা করুন।',
   'email.error.server': 'আমাদের দিকে কিছু একটা সমস্যা হয়েছে। অনুগ্রহ করে আবার চেষ্টা করুন।',
   'email.error.generic': 'কিছু একটা সমস্যা হয়েছে। অনুগ্রহ করে আবার চেষ্টা করুন।',
-};
-
-export default texts;
+} satisfies Translation<typeof getLoginCopy>;

@@ -1,6 +1,7 @@
-import type { MediaControlsCopy } from '@/media/mediaControls.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMediaControlsCopy } from '@/media/mediaControls.copy';
 
-const texts: MediaControlsCopy = {
+export default {
   music: 'সংগীত',
   play: 'অডিও চালান',
   pause: 'অডিও থামান',
@@ -13,6 +14,4 @@ const texts: MediaControlsCopy = {
   saveUnavailable: 'এই ডিভাইসে সেভ করা যায় না।',
   downloadFailed: 'অডিও ডাউনলোড করা যায়নি।',
   speedFailed: 'চলার গতি বদলানো যায়নি।',
-};
-
-export default texts;
+} satisfies Translation<typeof getMediaControlsCopy>;

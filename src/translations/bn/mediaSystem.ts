@@ -1,6 +1,7 @@
-import type { MediaSystemCopy } from '@/media/mediaSystem.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 
-const texts: MediaSystemCopy = {
+export default {
   video: {
     pause: 'ভিডিও থামান',
     play: 'ভিডিও চালান',
@@ -28,6 +29,4 @@ const texts: MediaSystemCopy = {
     description: 'Marrowtide-এর নতুন সংস্করণ এসেছে। চালিয়ে যেতে অ্যাপটি আপডেট করুন।',
     updateApp: 'অ্যাপ আপডেট করুন',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getMediaSystemCopy>;

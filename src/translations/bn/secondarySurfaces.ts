@@ -1,6 +1,7 @@
-import type { SecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 
-const texts: SecondarySurfacesCopy = {
+export default {
   canvas: {
     add: 'যোগ করুন',
     addLink: 'লিংক যোগ করুন',
@@ -31,6 +32,4 @@ const texts: SecondarySurfacesCopy = {
       'meeting-summarizer': { name: 'মিটিংয়ের সারাংশ', description: 'আপনার নোট থেকে সিদ্ধান্ত ও করণীয়' },
     },
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getIosSecondarySurfacesCopy>;

@@ -1,6 +1,7 @@
-import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
 
-const texts: ServiceHealthCopy = {
+export default {
   agent: 'এজেন্ট',
   auth: 'সাইন ইন',
   canvas: 'ক্যানভাস',
@@ -24,6 +25,4 @@ const texts: ServiceHealthCopy = {
   video: 'ভিডিও তৈরি',
   voice: 'লাইভ ভয়েস',
   other: 'অন্যান্য ফিচার',
-};
-
-export default texts;
+} satisfies Translation<typeof getServiceHealthCopy>;

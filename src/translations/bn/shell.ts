@@ -1,6 +1,7 @@
-import type { MobileShellCopy } from '@/i18n/shell.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMobileShellCopy } from '@/i18n/shell.copy';
 
-const texts: MobileShellCopy = {
+export default {
   offline: 'আপনি অফলাইনে আছেন',
   openingMarketplace: 'মার্কেটপ্লেস খুলছে…',
   finishingConnection: 'সংযোগ সম্পূর্ণ হচ্ছে…',
@@ -10,6 +11,4 @@ const texts: MobileShellCopy = {
     description: 'এটি ব্রাউজারে একটি ওয়েব পেজ হিসেবে খুলবে।',
     action: 'আর্টিফ্যাক্ট খুলুন',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getMobileShellCopy>;

@@ -1,6 +1,7 @@
-import type { SurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 
-const texts: SurfaceLabelsCopy = {
+export default {
   common: {
     close: 'বন্ধ করুন',
     dismiss: 'সরান',
@@ -105,6 +106,4 @@ const texts: SurfaceLabelsCopy = {
     removeProfilePhoto: 'প্রোফাইল ছবি সরান',
     moreRecipeActions: 'রেসিপির আরও অপশন',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getIosSurfaceLabelsCopy>;

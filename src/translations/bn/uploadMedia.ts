@@ -1,6 +1,7 @@
-import type { UploadMediaCopy } from '@/i18n/uploadMedia.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 
-const texts: UploadMediaCopy = {
+export default {
   upload: {
     signInExpiredTitle: 'সাইন ইনের মেয়াদ শেষ',
     signInExpiredMessage: 'ফাইল আপলোড করতে অনুগ্রহ করে আবার সাইন ইন করুন।',
@@ -41,6 +42,4 @@ const texts: UploadMediaCopy = {
     unlistedSharingBlocked: 'আপনার প্রতিষ্ঠান তালিকায় না থাকা লিংক শেয়ার করার অনুমতি দেয় না।',
     tenantRateLimited: 'আপনার প্রতিষ্ঠানের অনুরোধের সীমা শেষ হয়েছে। অনুগ্রহ করে পরে আবার চেষ্টা করুন।',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getUploadMediaCopy>;

@@ -1,6 +1,7 @@
-import type { AIConsentTexts } from '@/auth/aiConsent.copy';
+import type { getAIConsentCopy } from '@/auth/aiConsent.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: AIConsentTexts = {
+export default {
   'header.title': 'शुरू करने से पहले',
   'header.subtitle':
     'Marrowtide में चैट, ट्रांसक्रिप्ट और खोज जैसी सुविधाएँ AI मॉडलों से चलती हैं, इसलिए आपका डेटा उन्हें भेजा जाता है। वह उसी समय प्रोसेस होता है और AI कंपनियाँ उसे कभी सेव नहीं करतीं।',
@@ -58,6 +59,4 @@ const texts: AIConsentTexts = {
   'error.signOut': 'हम आपको साइन आउट नहीं कर पाए। कृपया फिर कोशिश करें।',
   'error.retry': 'फिर कोशिश करें',
   'a11y.retry': 'अपना जवाब फिर से भेजें',
-};
-
-export default texts;
+} satisfies Translation<typeof getAIConsentCopy>;

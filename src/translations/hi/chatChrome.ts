@@ -1,6 +1,7 @@
-import type { ChatChromeCopy } from '@/i18n/chatChrome.copy';
+import type { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatChromeCopy = {
+export default {
   scrollToBottom: 'सबसे नीचे जाएँ',
 
   liveVoice: 'लाइव वॉइस',
@@ -33,6 +34,4 @@ const texts: ChatChromeCopy = {
   connectAccountHint: 'अपना खाता कनेक्ट करने के लिए टैप करें।',
   connect: 'कनेक्ट करें',
   returnAfterConnecting: 'कनेक्ट करने के बाद वापस आकर “हो गया” लिखें।',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatChromeCopy>;

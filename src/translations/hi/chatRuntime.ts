@@ -1,6 +1,7 @@
-import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+import type { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatRuntimeTexts = {
+export default {
   'agent.service': 'सेवा',
   'voice.permissionTitle': 'माइक्रोफ़ोन की अनुमति',
   'voice.permissionBody': 'बोलकर लिखने के लिए माइक्रोफ़ोन की अनुमति दें।',
@@ -10,6 +11,4 @@ const texts: ChatRuntimeTexts = {
   'voice.record': 'वॉइस मैसेज रिकॉर्ड करें',
   'voice.endedTitle': 'बोलकर लिखना रुक गया',
   'voice.endedBody': 'अब तक आपने जो कहा, वह लिखा जा रहा है। जारी रखने के लिए माइक्रोफ़ोन पर टैप करें।',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatRuntimeCopy>;

@@ -1,6 +1,7 @@
-import type { ChatScreenTexts } from '@/i18n/chatScreen.copy';
+import type { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatScreenTexts = {
+export default {
   'action.goHome': 'होम पर जाएँ',
   'action.notNow': 'अभी नहीं',
   'activity.thinking': 'सोच रहा है…',
@@ -61,6 +62,4 @@ const texts: ChatScreenTexts = {
   'stream.stopBody': 'वापस जाने पर बन रहा जवाब रद्द हो जाएगा।',
   'stream.keep': 'जारी रखें',
   'stream.stopExit': 'रोकें और बाहर निकलें',
-};
-
-export default texts;
+} satisfies Translation<typeof getChatScreenCopy>;

@@ -1,6 +1,7 @@
-import type { ChatSecondaryTexts } from '@/i18n/chatSecondary.copy';
+import type { getChatSecondaryTexts } from '@/i18n/chatSecondary.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatSecondaryTexts = {
+export default {
   'action.copy': 'कॉपी करें',
   'action.share': 'शेयर करें',
   'action.close': 'बंद करें',
@@ -154,6 +155,4 @@ const texts: ChatSecondaryTexts = {
   'code.line': '{{count}} लाइन',
   'code.lines': '{{count}} लाइनें',
   'code.generating': 'बन रहा है...',
-};
-
-export default texts;
+} satisfies Translation<typeof getChatSecondaryTexts>;

@@ -1,6 +1,7 @@
-import type { ChatSurfacesTexts } from '@/i18n/chatSurfaces.copy';
+import type { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatSurfacesTexts = {
+export default {
   'drawer.starredMatches': 'तारांकित नतीजे',
   'drawer.matches': 'नतीजे',
   'drawer.deleteChatTitle': 'चैट मिटाएँ',
@@ -51,6 +52,4 @@ const texts: ChatSurfacesTexts = {
   'category.web-apps': 'वेब ऐप',
   'category.data-science': 'डेटा साइंस',
   'category.security': 'सुरक्षा',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatSurfacesCopy>;

@@ -1,9 +1,8 @@
-import type { ErrorBoundaryCopy } from '@/shell/errorBoundary.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getErrorBoundaryCopy } from '@/shell/errorBoundary.copy';
 
-const texts: ErrorBoundaryCopy = {
+export default {
   title: 'कुछ गड़बड़ हो गई',
   description: 'ऐप में एक दिक्कत आ गई। कृपया फिर कोशिश करें।',
   retry: 'फिर कोशिश करें',
-};
-
-export default texts;
+} satisfies Translation<typeof getErrorBoundaryCopy>;

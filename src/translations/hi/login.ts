@@ -1,6 +1,7 @@
-import type { LoginTexts } from '@/auth/login.copy';
+import type { getLoginCopy } from '@/auth/login.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: LoginTexts = {
+export default {
   'hero.title': 'एक ख़याल से शुरू करें।',
   'hero.tagline': 'देखें, कहाँ तक जाता है।',
   'hero.subtitle': 'बातचीत, मीटिंग और दस्तावेज़, AI के साथ।',
@@ -124,6 +125,4 @@ const texts: LoginTexts = {
   'email.error.network': 'Marrowtide से संपर्क नहीं हो रहा। अपना कनेक्शन जाँचकर फिर कोशिश करें।',
   'email.error.server': 'हमारी तरफ़ से कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें।',
   'email.error.generic': 'कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें।',
-};
-
-export default texts;
+} satisfies Translation<typeof getLoginCopy>;

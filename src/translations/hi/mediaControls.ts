@@ -1,6 +1,7 @@
-import type { MediaControlsCopy } from '@/media/mediaControls.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMediaControlsCopy } from '@/media/mediaControls.copy';
 
-const texts: MediaControlsCopy = {
+export default {
   music: 'संगीत',
   play: 'ऑडियो चलाएँ',
   pause: 'ऑडियो रोकें',
@@ -13,6 +14,4 @@ const texts: MediaControlsCopy = {
   saveUnavailable: 'इस डिवाइस पर सेव नहीं किया जा सकता।',
   downloadFailed: 'ऑडियो डाउनलोड नहीं हो सका।',
   speedFailed: 'चलने की रफ़्तार नहीं बदली जा सकी।',
-};
-
-export default texts;
+} satisfies Translation<typeof getMediaControlsCopy>;

@@ -1,6 +1,7 @@
-import type { MediaSystemCopy } from '@/media/mediaSystem.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 
-const texts: MediaSystemCopy = {
+export default {
   video: {
     pause: 'वीडियो रोकें',
     play: 'वीडियो चलाएँ',
@@ -28,6 +29,4 @@ const texts: MediaSystemCopy = {
     description: 'Marrowtide का नया वर्शन आ गया है। आगे बढ़ने के लिए ऐप अपडेट करें।',
     updateApp: 'ऐप अपडेट करें',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getMediaSystemCopy>;

@@ -1,9 +1,8 @@
-import type { SafeErrorCopy } from '@/i18n/safeError.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getSafeErrorCopy } from '@/i18n/safeError.copy';
 
-const texts: SafeErrorCopy = {
+export default {
   title: 'कुछ गड़बड़ हो गई',
   description: 'यह काम पूरा नहीं हो सका। कृपया फिर कोशिश करें।',
   retry: 'फिर कोशिश करें',
-};
-
-export default texts;
+} satisfies Translation<typeof getSafeErrorCopy>;

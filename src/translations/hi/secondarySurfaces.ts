@@ -1,6 +1,7 @@
-import type { SecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 
-const texts: SecondarySurfacesCopy = {
+export default {
   canvas: {
     add: 'जोड़ें',
     addLink: 'लिंक जोड़ें',
@@ -31,6 +32,4 @@ const texts: SecondarySurfacesCopy = {
       'meeting-summarizer': { name: 'मीटिंग सारांश', description: 'आपके नोट्स से फ़ैसले और अगले काम' },
     },
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getIosSecondarySurfacesCopy>;

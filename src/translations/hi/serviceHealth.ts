@@ -1,6 +1,7 @@
-import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
 
-const texts: ServiceHealthCopy = {
+export default {
   agent: 'एजेंट',
   auth: 'साइन इन',
   canvas: 'कैनवास',
@@ -24,6 +25,4 @@ const texts: ServiceHealthCopy = {
   video: 'वीडियो बनाना',
   voice: 'लाइव वॉइस',
   other: 'अन्य सुविधाएँ',
-};
-
-export default texts;
+} satisfies Translation<typeof getServiceHealthCopy>;

@@ -1,6 +1,7 @@
-import type { MobileShellCopy } from '@/i18n/shell.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMobileShellCopy } from '@/i18n/shell.copy';
 
-const texts: MobileShellCopy = {
+export default {
   offline: 'आप ऑफ़लाइन हैं',
   openingMarketplace: 'मार्केटप्लेस खुल रहा है…',
   finishingConnection: 'कनेक्शन पूरा हो रहा है…',
@@ -10,6 +11,4 @@ const texts: MobileShellCopy = {
     description: 'यह ब्राउज़र में वेब पेज के रूप में खुलेगा।',
     action: 'आर्टिफ़ैक्ट खोलें',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getMobileShellCopy>;

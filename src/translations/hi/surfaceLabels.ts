@@ -1,6 +1,7 @@
-import type { SurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 
-const texts: SurfaceLabelsCopy = {
+export default {
   common: {
     close: 'बंद करें',
     dismiss: 'हटाएँ',
@@ -105,6 +106,4 @@ const texts: SurfaceLabelsCopy = {
     removeProfilePhoto: 'प्रोफ़ाइल फ़ोटो हटाएँ',
     moreRecipeActions: 'रेसिपी के और विकल्प',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getIosSurfaceLabelsCopy>;

@@ -1,7 +1,8 @@
+import type { Translation } from '@/i18n/copy';
 import { MARKETPLACE_NAMES, MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
-import type { UiMessages } from '@/i18n/uiMessages.copy';
+import type { getUiMessages } from '@/i18n/uiMessages.copy';
 
-const texts: UiMessages = {
+export default {
   'actions.back': 'वापस',
   'actions.cancel': 'रद्द करें',
   'actions.clearSearch': 'खोज हटाएँ',
@@ -117,6 +118,4 @@ const texts: UiMessages = {
   'sidebar.starred': 'तारांकित',
   'sidebar.unstar': 'तारा हटाएँ',
   'sidebar.yesterday': 'कल',
-};
-
-export default texts;
+} satisfies Translation<typeof getUiMessages>;

@@ -1,6 +1,7 @@
-import type { UploadMediaCopy } from '@/i18n/uploadMedia.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 
-const texts: UploadMediaCopy = {
+export default {
   upload: {
     signInExpiredTitle: 'साइन इन की अवधि खत्म हुई',
     signInExpiredMessage: 'फ़ाइलें अपलोड करने के लिए कृपया फिर से साइन इन करें।',
@@ -42,6 +43,4 @@ const texts: UploadMediaCopy = {
     unlistedSharingBlocked: 'आपका संगठन अनलिस्टेड शेयरिंग की अनुमति नहीं देता।',
     tenantRateLimited: 'आपके संगठन के अनुरोधों की सीमा पूरी हो गई है। कृपया बाद में फिर कोशिश करें।',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getUploadMediaCopy>;

@@ -1,6 +1,7 @@
-import type { AIConsentTexts } from '@/auth/aiConsent.copy';
+import type { getAIConsentCopy } from '@/auth/aiConsent.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: AIConsentTexts = {
+export default {
   'header.title': 'सुरु गर्नुअघि',
   'header.subtitle':
     'Marrowtide मा च्याट, ट्रान्सक्रिप्ट र खोजजस्ता सुविधा AI मोडेलले चलाउँछन्, त्यसैले तपाईंको डेटा तिनलाई पठाइन्छ। डेटा त्यही बेला प्रशोधन हुन्छ र AI कम्पनीहरूले कहिल्यै राख्दैनन्।',
@@ -58,6 +59,4 @@ const texts: AIConsentTexts = {
   'error.signOut': 'तपाईंलाई साइन आउट गर्न सकेनौँ। कृपया फेरि प्रयास गर्नुहोस्।',
   'error.retry': 'फेरि प्रयास',
   'a11y.retry': 'आफ्नो जवाफ फेरि पठाउनुहोस्',
-};
-
-export default texts;
+} satisfies Translation<typeof getAIConsentCopy>;

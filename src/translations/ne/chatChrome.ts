@@ -1,6 +1,7 @@
-import type { ChatChromeCopy } from '@/i18n/chatChrome.copy';
+import type { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatChromeCopy = {
+export default {
   scrollToBottom: 'सबैभन्दा तल जानुहोस्',
 
   liveVoice: 'लाइभ भ्वाइस',
@@ -33,6 +34,4 @@ const texts: ChatChromeCopy = {
   connectAccountHint: 'आफ्नो खाता जोड्न ट्याप गर्नुहोस्।',
   connect: 'जोड्नुहोस्',
   returnAfterConnecting: 'जोडेपछि यहाँ फर्केर “भयो” लेख्नुहोस्।',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatChromeCopy>;

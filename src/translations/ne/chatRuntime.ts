@@ -1,6 +1,7 @@
-import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+import type { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatRuntimeTexts = {
+export default {
   'agent.service': 'सेवा',
   'voice.permissionTitle': 'माइक्रोफोनको अनुमति',
   'voice.permissionBody': 'बोलेर लेख्न माइक्रोफोनको अनुमति दिनुहोस्।',
@@ -10,6 +11,4 @@ const texts: ChatRuntimeTexts = {
   'voice.record': 'भ्वाइस सन्देश रेकर्ड गर्नुहोस्',
   'voice.endedTitle': 'बोलेर लेख्ने काम रोकियो',
   'voice.endedBody': 'अहिलेसम्म तपाईंले भनेको कुरा लेखिँदै छ। जारी राख्न माइक्रोफोनमा ट्याप गर्नुहोस्।',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatRuntimeCopy>;

@@ -1,6 +1,7 @@
-import type { ChatScreenTexts } from '@/i18n/chatScreen.copy';
+import type { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatScreenTexts = {
+export default {
   'action.goHome': 'होममा जानुहोस्',
   'action.notNow': 'अहिले होइन',
   'activity.thinking': 'सोच्दै छ…',
@@ -60,6 +61,4 @@ const texts: ChatScreenTexts = {
   'stream.stopBody': 'पछाडि जाँदा बन्दै गरेको जवाफ रद्द हुनेछ।',
   'stream.keep': 'जारी राख्नुहोस्',
   'stream.stopExit': 'रोकेर बाहिरिनुहोस्',
-};
-
-export default texts;
+} satisfies Translation<typeof getChatScreenCopy>;

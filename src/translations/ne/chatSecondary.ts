@@ -1,6 +1,7 @@
-import type { ChatSecondaryTexts } from '@/i18n/chatSecondary.copy';
+import type { getChatSecondaryTexts } from '@/i18n/chatSecondary.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatSecondaryTexts = {
+export default {
   'action.copy': 'कपी गर्नुहोस्',
   'action.share': 'सेयर गर्नुहोस्',
   'action.close': 'बन्द गर्नुहोस्',
@@ -154,6 +155,4 @@ const texts: ChatSecondaryTexts = {
   'code.line': '{{count}} लाइन',
   'code.lines': '{{count}} लाइन',
   'code.generating': 'बन्दै छ...',
-};
-
-export default texts;
+} satisfies Translation<typeof getChatSecondaryTexts>;

@@ -1,6 +1,7 @@
-import type { ChatSurfacesTexts } from '@/i18n/chatSurfaces.copy';
+import type { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: ChatSurfacesTexts = {
+export default {
   'drawer.starredMatches': 'तारा लगाइएका नतिजा',
   'drawer.matches': 'नतिजा',
   'drawer.deleteChatTitle': 'च्याट मेटाउनुहोस्',
@@ -51,6 +52,4 @@ const texts: ChatSurfacesTexts = {
   'category.web-apps': 'वेब एप',
   'category.data-science': 'डेटा साइन्स',
   'category.security': 'सुरक्षा',
-};
-
-export default texts;
+} satisfies Translation<typeof getIosChatSurfacesCopy>;

@@ -1,9 +1,8 @@
-import type { ErrorBoundaryCopy } from '@/shell/errorBoundary.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getErrorBoundaryCopy } from '@/shell/errorBoundary.copy';
 
-const texts: ErrorBoundaryCopy = {
+export default {
   title: 'केही गडबड भयो',
   description: 'एपमा समस्या आयो। कृपया फेरि प्रयास गर्नुहोस्।',
   retry: 'फेरि प्रयास',
-};
-
-export default texts;
+} satisfies Translation<typeof getErrorBoundaryCopy>;

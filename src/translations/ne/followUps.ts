@@ -1,8 +1,7 @@
-import type { FollowUpCopy } from '@/chat/messages/components/rows/followUps.copy';
+import type { getFollowUpCopy } from '@/chat/messages/components/rows/followUps.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: FollowUpCopy = {
+export default {
   suggestions: 'सुझावहरू',
   suggestion: 'सुझाव',
-};
-
-export default texts;
+} satisfies Translation<typeof getFollowUpCopy>;

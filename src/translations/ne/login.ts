@@ -1,6 +1,7 @@
-import type { LoginTexts } from '@/auth/login.copy';
+import type { getLoginCopy } from '@/auth/login.copy';
+import type { Translation } from '@/i18n/copy';
 
-const texts: LoginTexts = {
+export default {
   'hero.title': 'एउटा सोचबाट सुरु।',
   'hero.tagline': 'हेर्नुहोस्, कहाँ पुग्छ।',
   'hero.subtitle': 'कुराकानी, मिटिङ र कागजात, AI को साथमा।',
@@ -123,6 +124,4 @@ const texts: LoginTexts = {
   'email.error.network': 'Marrowtide सँग सम्पर्क भएन। आफ्नो इन्टरनेट जाँचेर फेरि प्रयास गर्नुहोस्।',
   'email.error.server': 'हाम्रो तर्फबाट केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस्।',
   'email.error.generic': 'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस्।',
-};
-
-export default texts;
+} satisfies Translation<typeof getLoginCopy>;

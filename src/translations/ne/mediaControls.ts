@@ -1,6 +1,7 @@
-import type { MediaControlsCopy } from '@/media/mediaControls.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMediaControlsCopy } from '@/media/mediaControls.copy';
 
-const texts: MediaControlsCopy = {
+export default {
   music: 'सङ्गीत',
   play: 'अडियो बजाउनुहोस्',
   pause: 'अडियो रोक्नुहोस्',
@@ -13,6 +14,4 @@ const texts: MediaControlsCopy = {
   saveUnavailable: 'यो डिभाइसमा सेभ गर्न मिल्दैन।',
   downloadFailed: 'अडियो डाउनलोड गर्न सकिएन।',
   speedFailed: 'बज्ने गति बदल्न सकिएन।',
-};
-
-export default texts;
+} satisfies Translation<typeof getMediaControlsCopy>;

@@ -1,6 +1,7 @@
-import type { MediaSystemCopy } from '@/media/mediaSystem.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 
-const texts: MediaSystemCopy = {
+export default {
   video: {
     pause: 'भिडियो रोक्नुहोस्',
     play: 'भिडियो चलाउनुहोस्',
@@ -28,6 +29,4 @@ const texts: MediaSystemCopy = {
     description: 'Marrowtide को नयाँ संस्करण आएको छ। जारी राख्न एप अपडेट गर्नुहोस्।',
     updateApp: 'एप अपडेट गर्नुहोस्',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getMediaSystemCopy>;

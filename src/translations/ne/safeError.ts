@@ -1,9 +1,8 @@
-import type { SafeErrorCopy } from '@/i18n/safeError.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getSafeErrorCopy } from '@/i18n/safeError.copy';
 
-const texts: SafeErrorCopy = {
+export default {
   title: 'केही गडबड भयो',
   description: 'यो काम पूरा गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   retry: 'फेरि प्रयास',
-};
-
-export default texts;
+} satisfies Translation<typeof getSafeErrorCopy>;

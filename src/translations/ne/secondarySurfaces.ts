@@ -1,6 +1,7 @@
-import type { SecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 
-const texts: SecondarySurfacesCopy = {
+export default {
   canvas: {
     add: 'थप्नुहोस्',
     addLink: 'लिङ्क थप्नुहोस्',
@@ -31,6 +32,4 @@ const texts: SecondarySurfacesCopy = {
       'meeting-summarizer': { name: 'मिटिङ सारांश', description: 'तपाईंका नोटबाट निर्णय र गर्नुपर्ने काम' },
     },
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getIosSecondarySurfacesCopy>;

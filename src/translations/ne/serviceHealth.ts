@@ -1,6 +1,7 @@
-import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
 
-const texts: ServiceHealthCopy = {
+export default {
   agent: 'एजेन्ट',
   auth: 'साइन इन',
   canvas: 'क्यानभास',
@@ -24,6 +25,4 @@ const texts: ServiceHealthCopy = {
   video: 'भिडियो बनाउने सुविधा',
   voice: 'लाइभ भ्वाइस',
   other: 'अन्य सुविधा',
-};
-
-export default texts;
+} satisfies Translation<typeof getServiceHealthCopy>;

@@ -1,6 +1,7 @@
-import type { MobileShellCopy } from '@/i18n/shell.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getMobileShellCopy } from '@/i18n/shell.copy';
 
-const texts: MobileShellCopy = {
+export default {
   offline: 'तपाईं अफलाइन हुनुहुन्छ',
   openingMarketplace: 'मार्केटप्लेस खुल्दै छ…',
   finishingConnection: 'जडान पूरा हुँदै छ…',
@@ -10,6 +11,4 @@ const texts: MobileShellCopy = {
     description: 'यो ब्राउजरमा वेब पेजका रूपमा खुल्नेछ।',
     action: 'आर्टिफ्याक्ट खोल्नुहोस्',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getMobileShellCopy>;

@@ -1,6 +1,7 @@
-import type { SurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 
-const texts: SurfaceLabelsCopy = {
+export default {
   common: {
     close: 'बन्द गर्नुहोस्',
     dismiss: 'हटाउनुहोस्',
@@ -105,6 +106,4 @@ const texts: SurfaceLabelsCopy = {
     removeProfilePhoto: 'प्रोफाइल फोटो हटाउनुहोस्',
     moreRecipeActions: 'रेसिपीका थप विकल्प',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getIosSurfaceLabelsCopy>;

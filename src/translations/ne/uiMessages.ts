@@ -1,7 +1,8 @@
+import type { Translation } from '@/i18n/copy';
 import { MARKETPLACE_NAMES, MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
-import type { UiMessages } from '@/i18n/uiMessages.copy';
+import type { getUiMessages } from '@/i18n/uiMessages.copy';
 
-const texts: UiMessages = {
+export default {
   'actions.back': 'पछाडि',
   'actions.cancel': 'रद्द गर्नुहोस्',
   'actions.clearSearch': 'खोज हटाउनुहोस्',
@@ -117,6 +118,4 @@ const texts: UiMessages = {
   'sidebar.starred': 'तारा लगाइएका',
   'sidebar.unstar': 'तारा हटाउनुहोस्',
   'sidebar.yesterday': 'हिजो',
-};
-
-export default texts;
+} satisfies Translation<typeof getUiMessages>;

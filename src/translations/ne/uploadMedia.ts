@@ -1,6 +1,7 @@
-import type { UploadMediaCopy } from '@/i18n/uploadMedia.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 
-const texts: UploadMediaCopy = {
+export default {
   upload: {
     signInExpiredTitle: 'साइन इनको म्याद सकियो',
     signInExpiredMessage: 'फाइल अपलोड गर्न कृपया फेरि साइन इन गर्नुहोस्।',
@@ -42,6 +43,4 @@ const texts: UploadMediaCopy = {
     unlistedSharingBlocked: 'तपाईंको संस्थाले सूचीमा नदेखिने लिङ्क सेयर गर्न दिँदैन।',
     tenantRateLimited: 'तपाईंको संस्थाको अनुरोध सीमा पुगिसक्यो। कृपया पछि फेरि प्रयास गर्नुहोस्।',
   },
-};
-
-export default texts;
+} satisfies Translation<typeof getUploadMediaCopy>;

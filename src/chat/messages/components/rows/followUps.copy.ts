@@ -1,10 +1,7 @@
 import { defineCopy } from '@/i18n/copy';
 
-const english = {
+export const getFollowUpCopy = defineCopy('followUps', {
   suggestions: 'Suggestions',
   // Stands on a suggestion that has no text of its own.
   suggestion: 'Suggestion',
-};
-
-export type FollowUpCopy = typeof english;
-export const getFollowUpCopy = defineCopy('followUps', english);
+});
