@@ -1,5 +1,5 @@
 import { button, topButton } from './support/button';
-import { chooseTool } from './support/composer';
+import { chooseTool, expectTurnEnded, say } from './support/composer';
 import { openContext, openTab } from './support/contexts';
 import { goByDrawer } from './support/drawer';
 import { expect, expectSignedIn, signIn, test } from './test';
@@ -83,4 +83,28 @@ test('what is opened offline says that it can’t be, and doesn’t spring open 
   await expect(page.getByRole('dialog')).toBeHidden();
   await button(page, 'Manage sharing').click();
   await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+test('an ordered document opens once its canvas can be fetched; what a press opens meanwhile says that it can’t be', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Show me some code');
+  await expectTurnEnded(page);
+  const scripts = '**/*.js';
+  await page.route(scripts, (route) => route.abort());
+  await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+  const notice = page.getByRole('dialog', { name: 'Something went wrong' });
+  await button(notice, 'OK').click();
+
+  const isMissed = page.waitForEvent('requestfailed', (request) => request.url().endsWith('.js'));
+  await say(page, 'Write a document');
+  await isMissed;
+  await expectTurnEnded(page);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.unroute(scripts);
+  await expect(page.getByRole('dialog', { name: 'Packing list' }).getByText('Lip balm')).toBeVisible();
+  // Nor has the code sprung open.
+  await expect(page.getByRole('tab')).toHaveCount(0);
 });

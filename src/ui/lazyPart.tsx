@@ -1,10 +1,6 @@
 import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
-import { currentCopy } from '@/i18n/copy';
-import { getFailuresCopy } from '@/i18n/failures.copy';
-import { getSafeErrorCopy } from '@/i18n/safeError.copy';
-import { showAlert } from '@/services/alerts';
 import { isOutdated, type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
-import { offerNewVersion } from './newVersion';
+import { offerNewVersion, tellMissingCode } from './newVersion';
 
 type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props & object : never;
 
@@ -48,8 +44,7 @@ export function lazySheet<Module, Name extends keyof Module>(
 function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
   const tell = useEffectEvent(() => {
     onClose?.();
-    if (isOutdated.snapshot()) return offerNewVersion();
-    showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
+    tellMissingCode();
   });
   useEffect(() => {
     if (visible) tell();

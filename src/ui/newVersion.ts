@@ -30,6 +30,12 @@ export function offerNewVersion() {
   showAlert(title, describeLosses() || description, buttons, { onDismiss: end, isUnasked: true });
 }
 
+/** For a press whose code didn't arrive. */
+export function tellMissingCode() {
+  if (isOutdated.snapshot()) return offerNewVersion();
+  showAlert(currentCopy(getSafeErrorCopy).title, currentCopy(getFailuresCopy).noLine);
+}
+
 /** What stands in for code that didn't arrive says, and offers: to ask again helps no page that is outdated. */
 export function useMissingCode(onRetry: () => void, failure?: string) {
   const { title, retry } = useCopy(getSafeErrorCopy);

@@ -1,14 +1,15 @@
 import { useEffect, useState } from 'react';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { canvasWindow } from '@/canvas/stores/openInCanvas';
 import { onProjectCanvasRequest, type ProjectCanvasRequest } from '@/canvas/stores/projectRequests';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
 import { lazyModule } from '@/services/lazyModule';
-import { lazySheet } from '@/ui/lazyPart';
-import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { lazyPart } from '@/ui/lazyPart';
+import { tellMissingCode } from '@/ui/newVersion';
 import { useCanvas } from './CanvasProvider';
 
-const CanvasWindow = lazySheet(() => import('./panel/CanvasWindow'), 'CanvasWindow');
+const CanvasWindow = lazyPart(() => import('./panel/CanvasWindow'), 'CanvasWindow');
 const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
 
 /** The canvas of the chat around it. Until it is first opened, none of its code is loaded. */
@@ -19,7 +20,8 @@ export function CanvasModal() {
 
 function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
-  const visible = useTurnToOpen(isOpen, { isUnasked: true });
+  const [wasOpen, setWasOpen] = useState(isOpen);
+  if (isOpen && !wasOpen) setWasOpen(true);
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(
@@ -27,11 +29,10 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
     [canvas],
   );
 
+  if (!wasOpen) return null;
   return (
     <CanvasWindow
-      visible={visible}
       canvas={canvas}
-      onClose={canvas.close}
       browsedProjectId={browsedProjectId}
       onLeaveProject={() => setBrowsedProjectId(null)}
     />
@@ -46,10 +47,9 @@ async function showProject(
 ) {
   const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
   if (!isSameChat()) return;
-  const isOpened = await projects.load().then(
-    ({ openProjectEntry }) => openProjectEntry(canvas, request),
-    () => false,
-  );
+  const code = await Promise.all([projects.fetchCode(), canvasWindow.fetchCode()]).catch(tellMissingCode);
+  if (!code) return;
+  const isOpened = await code[0].openProjectEntry(canvas, request);
   // Until then the canvas stays closed, and would show nothing.
   if (!(await canvas.loaded(request.chatId))) return;
   canvas.open();

@@ -6,35 +6,40 @@ import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
 import { showAlert } from '@/services/alerts';
 import { lazyModule } from '@/services/lazyModule';
 import { stopWriting } from '@/ui/controls/typing';
+import { tellMissingCode } from '@/ui/newVersion';
+import type { CanvasTab } from '../data/workspace/canvasTabs';
 import type { CanvasController } from './canvasController';
 import { chatCanvas } from './chatCanvas';
 
 const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
+/** A press fetches the window first, and hears of it when there is no line. What opens by itself waits for one. */
+export const canvasWindow = lazyModule(() => import('@/canvas/components/panel/CanvasWindow'));
 
 type Finder = Awaited<ReturnType<typeof finder.load>>;
 type Found = Awaited<ReturnType<Finder['findArtifactOfReply']>>;
 
 /** What is looked for may be a stored tab. An answer that comes after the user has gone to another chat is dropped. */
 async function openFound(canvas: CanvasController, find: (module: Finder) => Found | Promise<Found>) {
+  stopWriting();
   const { chatId } = canvas.state.snapshot();
   if (!(await canvas.loaded(chatId))) return;
-  const artifact = await finder.load().then(find, () => null);
+  const code = await Promise.all([finder.fetchCode(), canvasWindow.fetchCode()]).catch(tellMissingCode);
+  if (!code) return;
+  const artifact = await find(code[0]);
   if (canvas.state.snapshot().chatId !== chatId) return;
   if (artifact) return canvas.openArtifact(artifact);
   const { text } = currentCopy(getChatSecondaryCopy);
   showAlert(text('action.error'), text('attachment.openFailed'));
 }
 
-export function openReplyInCanvas(canvas: CanvasController, reply: ReplyToOpen) {
-  stopWriting();
-  return openFound(canvas, (module) => module.findArtifactOfReply(canvas, reply));
-}
+export const openReplyInCanvas = (canvas: CanvasController, reply: ReplyToOpen) =>
+  openFound(canvas, (module) => module.findArtifactOfReply(canvas, reply));
+
+export const openTab = (tab: CanvasTab) => openFound(chatCanvas, () => tab);
 
 /** For the code blocks of the chat on screen. */
-export const openCodeInCanvas: OpenInCanvas = (block) => {
-  stopWriting();
-  openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
-};
+export const openCodeInCanvas: OpenInCanvas = (block) =>
+  void openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 
 /** Opens the project of a reply that has no tab yet. No press did, so a failure is told to nobody. */
 export async function recoverReplyProject(

@@ -7,7 +7,7 @@ test('the share sheet stays with its page while a turn opens another', async () 
   const canvas = createCanvasController();
   const open = (title: string) => canvas.openArtifact({ id: title, type: 'markdown', title, code: title });
   open('Tides');
-  await renderUi(<CanvasWindow visible canvas={canvas} browsedProjectId={null} onLeaveProject={() => {}} />);
+  await renderUi(<CanvasWindow canvas={canvas} browsedProjectId={null} onLeaveProject={() => {}} />);
   fireEvent.press(screen.getByRole('button', { name: 'Share' }));
   const isPrivate = () => screen.getByRole('radio', { name: /^Private/ }).props.accessibilityState?.checked;
   fireEvent.press(screen.getByRole('radio', { name: /^Private/ }));

@@ -11,25 +11,26 @@ import { haptics } from '@/services/device/system/haptics';
 import type { LibraryProjectId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
-import { AppWindow } from '@/ui/overlay/AppWindow';
+import { AppWindow, useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { CanvasPanel } from './CanvasPanel';
 import { CanvasProjectView } from './CanvasProjectView';
 
 type Props = {
-  visible: boolean;
   canvas: CanvasController;
   browsedProjectId: LibraryProjectId | null;
   onLeaveProject: () => void;
 };
 
 /** The window over the chat: the active tab, or only a project's files when there is no tab. */
-export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject }: Props) {
+export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props) {
   const text = useIosUiCopy(canvasTexts);
   const chatId = useStore(canvas.state, (state) => state.chatId);
   const artifact = useStore(canvas.state, ({ workspace }) => activeTabOf(workspace));
   const isMaximized = useStore(canvas.state, ({ workspace }) => workspace.isMaximized);
+  const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
+  const visible = useTurnToOpen(isOpen, { isUnasked: true });
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);

@@ -7,6 +7,7 @@ import { View } from 'react-native';
 import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
+import { openTab } from '@/canvas/stores/openInCanvas';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -22,7 +23,6 @@ import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
-import { stopWriting } from '@/ui/controls/typing';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
 import {
   Caret,
@@ -63,15 +63,7 @@ export function StepResults({
     <>
       {artifacts?.length ? <Assets artifacts={artifacts} /> : null}
       {reasoning?.trim() ? <StepReasoningBlock reasoning={reasoning} isStreaming={isRunning} /> : null}
-      {output && tab ? (
-        <CanvasArtifactCard
-          artifact={tab}
-          onOpen={() => {
-            stopWriting();
-            chatCanvas.openArtifact(tab);
-          }}
-        />
-      ) : null}
+      {output && tab ? <CanvasArtifactCard artifact={tab} onOpen={() => openTab(tab)} /> : null}
       {output && !tab ? <StepOutputBlock output={output} chatId={chatId} isStreaming={isRunning} /> : null}
       {output && !tab && !isRunning && !PLAYED_MODES.includes(step.mode) ? (
         <OutputCopyButton output={output} />
