@@ -160,11 +160,15 @@ test('a chat that fails to load is missed above what is written in it meanwhile'
   await expectTurnEnded(page);
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
   await look('without its past');
+  // The app asks again by itself some seconds after a turn. From then on only the button does.
+  const isAskedAgain = () =>
+    page.waitForRequest(`**${path}*`, { timeout: 10_000 }).then(
+      () => true,
+      () => false,
+    );
+  while (await isAskedAgain());
   await prepare('DELETE', `faults?for=${person.id}`);
-  // The app may have asked again by itself.
-  await button(page, 'Tap to retry')
-    .click({ timeout: 5000 })
-    .catch(() => {});
+  await button(page, 'Tap to retry').click();
   await expect(page.getByText('Who is there?')).toBeVisible();
   await expect(page.getByText('Something went wrong. Please try again.')).toBeHidden();
 });

@@ -2,9 +2,11 @@ import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
 import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
-import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { type CanvasArtifact, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
+import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
+import { digest } from '@/services/textDigest';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
 import { leftTexts } from './leftTexts';
@@ -17,12 +19,10 @@ export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas)
 
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/finishTurn'));
 
-let lastDelivered: CanvasArtifact | undefined;
 let lastReplyKey: string | undefined;
 
 onUserChange(() => {
   chatCanvas.forget();
-  lastDelivered = undefined;
   lastReplyKey = undefined;
 });
 
@@ -31,12 +31,11 @@ const open = (artifact: CanvasArtifact, occasion: Occasion) =>
 
 const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 
-/** A stream that is read again delivers the same again, which mustn't reopen what the user has closed. */
-function openOnce(artifact: CanvasArtifact, occasion: Occasion) {
-  const fields = ['id', 'code', 'title', 'previewUrl'] as const;
-  const isRepeated = fields.every((field) => lastDelivered?.[field] === artifact[field]);
-  lastDelivered = artifact;
-  if (!isRepeated) open(artifact, occasion);
+/** A run that is joined again delivers the same again, which mustn't reopen what the user has closed. */
+function isKnown(artifact: CanvasArtifact) {
+  const { code, title, previewUrl = null } = artifact;
+  const tab = findMatchingTab(reachableTabs(chatCanvas.state.snapshot().workspace), artifact);
+  return tab?.given === digest(code) && tab.title === title && (tab.previewUrl ?? null) === previewUrl;
 }
 
 /** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
@@ -47,15 +46,15 @@ export function openDeliverableInCanvas(
   occasion: Occasion,
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
-  if (artifact && isShown(chatId)) openOnce(artifact, occasion);
+  if (artifact)
+    void chatCanvas.loaded(chatId).then((isHere) => isHere && !isKnown(artifact) && open(artifact, occasion));
   return artifact !== null;
 }
 
 /** Applies the edit that a finished reply carries, or opens what the reply stands for. */
 export async function takeReplyIntoCanvas(chatId: string | null, reply: FinishedReply) {
   const key = `${reply.assistantMessageId}:${reply.aiMode ?? 'none'}`;
-  if (!reply.response || key === lastReplyKey || lastDelivered?.messageId === reply.assistantMessageId)
-    return;
+  if (!reply.response || key === lastReplyKey) return;
   lastReplyKey = key;
   const reader = await readerFor(chatId);
   if (reader) reader.syncReplyToCanvas(chatCanvas, reply);

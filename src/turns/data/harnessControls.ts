@@ -8,21 +8,16 @@ import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests'
 import type { HarnessRunSummary, HarnessTodo, QuestionnaireReply } from './turnTypes';
 
 /** Status 0: the service wasn't reached. The error is a text to show. */
-export type HarnessControlResult =
-  { ok: true; status: number } | { ok: false; status: number; error: string };
+type HarnessControlResult = { ok: true; status: number } | { ok: false; status: number; error: string };
 
 type Run = { chatId: string; runId: string };
 
 /** Steers a run with one small call. Never fails: how it went is the result. */
-export async function postHarnessControl(
-  path: ApiPath,
-  body: object,
-  options: { timeoutMs?: number } = {},
-): Promise<HarnessControlResult> {
+async function postHarnessControl(path: ApiPath, body: object): Promise<HarnessControlResult> {
   // biome-ignore lint/plugin: The run’s own stream tells what it has taken.
   const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });
   try {
-    const { ok, status } = await withRequestDeadline(send, options.timeoutMs);
+    const { ok, status } = await withRequestDeadline(send);
     if (ok) return { ok, status };
     return { ok, status, error: currentIosUiText(chatTexts, "That didn't go through. Please try again.") };
   } catch {

@@ -193,8 +193,6 @@ function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSugg
 export type HarnessCanvasRecoveryRequest = {
   chatId: string | null;
   messageId: string;
-  /** A deliverable of the turn became a tab. */
-  alreadyOpened: boolean;
   /** The turn delivered a document without its text. */
   sawDocument: boolean;
   attachments?: MessageAttachment[];
@@ -202,8 +200,7 @@ export type HarnessCanvasRecoveryRequest = {
 
 /** For a turn that made documents but no tab: the best file of the chat's project. */
 export async function maybeRecoverHarnessCanvas(request: HarnessCanvasRecoveryRequest) {
-  const { chatId, messageId, alreadyOpened, sawDocument, attachments } = request;
-  if (!chatId || alreadyOpened || !(sawDocument || attachments?.some(attachmentSuggestsCanvasRecover)))
-    return null;
+  const { chatId, messageId, sawDocument, attachments } = request;
+  if (!chatId || !(sawDocument || attachments?.some(attachmentSuggestsCanvasRecover))) return null;
   return recoverHarnessProjectArtifact(chatId, messageId);
 }

@@ -609,9 +609,15 @@ describe('until the service has a message', () => {
   });
 
   test.each([
-    ['whose chat stays open', () => {}],
-    ['whose chat is left', (chat: ChatSession) => openConversation(chat, null)],
-  ])('one %s, and that has waited for hours, is for its user to send', async (_, goOn) => {
+    ['whose chat stays open, is there', () => {}, ['Repeat: at sea'], ''],
+    // Its chat was to be made with it.
+    [
+      'whose chat is left, is in the new one’s composer',
+      (chat: ChatSession) => openConversation(chat, null),
+      [],
+      'Repeat: at sea',
+    ],
+  ])('one that has waited for hours, and %s for its user to send', async (_, goOn, unsent, written) => {
     const { chat, fault } = await start();
     await fault({ path: '/api/chat/harness/runs', status: 503, times: 2 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
@@ -622,11 +628,12 @@ describe('until the service has a message', () => {
     const chatId = chatIdOf(chat);
     goOn(chat);
     void recoverInterruptedTurn(chat);
-    await until(() => outbox.snapshot()[0]?.status !== 'sending');
+    await until(
+      () => outbox.snapshot().length === unsent.length && outbox.snapshot()[0]?.status !== 'sending',
+    );
     clock.mockRestore();
-    // Without a chat of its own it returns to the composer.
-    const words = [...outbox.snapshot().map(({ text }) => text), chat.draft.text()].join('');
-    expect([words, await contentsOf(chatId)]).toEqual(['Repeat: at sea', []]);
+    expect(outbox.snapshot().map(({ text }) => text)).toEqual(unsent);
+    expect([chat.draft.text(), await contentsOf(chatId)]).toEqual([written, []]);
   });
 
   /** The service acts, and the answer gets lost; until `returns`, the line with it. Runs that end are forgotten. */

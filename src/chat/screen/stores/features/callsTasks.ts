@@ -1,7 +1,5 @@
-import { pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
-import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { carryOutOrders } from '@/voice/tasks/orders';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
@@ -9,7 +7,8 @@ import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { attachHarnessRun } from '../turn/joinRun';
-import { isBusy, isRunning } from '../turn/turn';
+import { joinRunOfOpenedChat } from '../turn/recovery';
+import { isRunning } from '../turn/turn';
 import { isCallsConversation, showOfCall } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
@@ -39,17 +38,8 @@ function lookForRuns(chat: ChatSession): Stop {
   let isStopped = false;
 
   async function look() {
-    const visit = visitOf(chat);
-    const chatId = chatIdOf(chat);
-    if (!chatId || isBusy(chat)) return;
-    const runs = await listHarnessRuns(chatId).catch(() => []);
-    const run = pickRecoverableHarnessRun(
-      runs,
-      visit.settledRunIds,
-      chat.call.snapshot().voiceActiveTask?.runId,
-    );
-    if (!run || isStopped || visit !== visitOf(chat) || isBusy(chat)) return;
-    attachHarnessRun(chat, run.runId, run.messageId);
+    const run = await joinRunOfOpenedChat(chat);
+    if (!run || isStopped) return;
     showOfCall(chat, {
       work: chat.voice.snapshot().work ?? { title: titleOrTask(run.title), phase: 'running' },
     });

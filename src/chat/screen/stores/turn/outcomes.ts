@@ -43,6 +43,8 @@ const withFailure = (content: string, failure?: string) =>
 
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { replyId, openedCanvas, sawDocument } = turn;
+  // What the reply says about a document that it has delivered is none itself.
+  if (openedCanvas) return;
   const chatId = chatIdOf(chat);
   const messages = chat.messages.getMessages();
   const reply = chat.messages.getMessage(replyId);
@@ -56,10 +58,7 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
     ...occasion,
     hasFiles: attachments.length > 0,
   });
-  void recoverCanvasAfterTurn(
-    { chatId, messageId: replyId, attachments, alreadyOpened: openedCanvas, sawDocument },
-    occasion,
-  );
+  void recoverCanvasAfterTurn({ chatId, messageId: replyId, attachments, sawDocument }, occasion);
 }
 
 /** On which depends what may open by itself. */

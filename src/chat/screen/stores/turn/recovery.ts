@@ -7,7 +7,6 @@ import { onBackOnline } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { LAG_MS } from '@/services/writeMemory';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
-import type { HarnessRunSummary } from '@/turns/data/turnTypes';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
@@ -21,26 +20,19 @@ import { endForgottenRun, returnLostAnswer } from './outcomes';
 import { createStreamCallbacks } from './streamCallbacks';
 import {
   followStream,
-  forgetRetries,
   isBusy,
   letGoOfStream,
   MOST_RESENDS,
   moveTurn,
   noteInTurn,
-  noteResend,
-  noteRetry,
-  noteSign,
   runningOf,
   type Turn,
   turnOf,
 } from './turn';
 
-const WATCHDOG_TICK_MS = 3000;
-const SILENCE_MS = 15_000;
-/** Retries in vain make the pauses longer, up to so many times. */
-const LONGEST_PAUSE = 4;
-/** A connection that has held for so long is worth another at once. */
+/** A connection that has held for so long is worth another at once. One that keeps breaking isn't tried in a circle. */
 const GOOD_CONNECTION_MS = 10_000;
+const RETRY_MS = 15_000;
 /** A connection outlives so short a stay in the background. */
 const SHORT_ABSENCE_MS = 4000;
 
@@ -51,6 +43,7 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (!chatId || (running?.status !== 'streaming' && running?.status !== 'interrupted')) return;
   const { turn } = running;
   const runId = running.runId ?? turn.stream?.getRunId() ?? null;
+  noteInTurn(turn, { triedAt: Date.now() });
   if (turn.kind === 'harness' && runId) return rejoin(chat, turn, runId, chatId);
 
   letGoOfStream(turn);
@@ -71,15 +64,11 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
  * Only the run's stream tells what it did beside its text. Where that of an ended run breaks off, it would be read again
  * for ever: the stored reply takes its place.
  */
-function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
-  if (turn.endedRun && runningOf(chat)?.status === 'interrupted')
-    return endForgottenRun(chat, turn, new Error('The run has ended.'));
+async function rejoin(chat: ChatSession, turn: Turn, runId: string, chatId: string) {
+  if (turn.endedRun) return endForgottenRun(chat, turn, new Error('The run has ended.'));
   joinRun(chat, turn, runId);
-  const hasEnded = (run: HarnessRunSummary) => run.runId === runId && run.status !== 'running';
-  listHarnessRuns(chatId).then(
-    (runs) => noteInTurn(turn, { endedRun: runs.find(hasEnded) }),
-    () => {},
-  );
+  const runs = await listHarnessRuns(chatId).catch(() => []);
+  noteInTurn(turn, { endedRun: runs.find((run) => run.runId === runId && run.status !== 'running') });
 }
 
 /** The service tells of no run. It forgets those that have ended, but not their messages. */
@@ -97,7 +86,7 @@ async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) 
 
 /** Its user was told that it waits for a connection. */
 function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
-  noteResend(turn);
+  noteInTurn(turn, { triedAt: 0, resends: turn.resends + 1 });
   // A harness knows the conversation.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
@@ -117,7 +106,6 @@ async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
 /** Decides when a turn is recovered, and when a run is joined that works without this screen. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
-    recoverOnceOnline(chat),
     watchValue(
       [chat.turn],
       () => turnOf(chat),
@@ -132,64 +120,37 @@ export const startRecovery = (chat: ChatSession): Stop =>
     ),
   ]);
 
-function recoverOnceOnline(chat: ChatSession): Stop {
-  let isLineBack = false;
-  function recover() {
-    const running = runningOf(chat);
-    // A recovery that began without the line fails first.
-    if (running?.status === 'recovering') return;
-    const isMeant = isLineBack && running?.status === 'interrupted';
-    isLineBack = false;
-    if (!isMeant) return;
-    forgetRetries(running.turn);
-    void recoverInterruptedTurn(chat);
-  }
-  return stopAll([
-    onBackOnline(() => {
-      isLineBack = true;
-      recover();
-    }),
-    chat.turn.subscribe(recover),
-  ]);
-}
-
 function guardTurn(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
-  // A run that was found has only just been joined.
-  let followedUp = { at: turn.parcel ? 0 : Date.now(), resends: 0 };
+  let retry: ReturnType<typeof setTimeout> | undefined;
   let leftAt: number | null = null;
 
-  // A connection that keeps breaking waits for the watchdog, and isn't tried in a tight circle.
-  const stopWatchingLoss = chat.turn.subscribe(() => {
-    const isSoon = Date.now() - followedUp.at < GOOD_CONNECTION_MS && followedUp.resends === turn.resends;
-    if (isSoon || !isInterrupted()) return;
-    followedUp = { at: Date.now(), resends: turn.resends };
-    if (isInForeground()) recover();
-  });
+  function followUp() {
+    clearTimeout(retry);
+    if (!isInterrupted()) return;
+    const isSoon = Date.now() - turn.triedAt < GOOD_CONNECTION_MS;
+    if (isSoon || !isInForeground()) retry = setTimeout(recover, RETRY_MS);
+    else recover();
+  }
 
-  const watchdog = setInterval(() => {
-    const pause = SILENCE_MS * Math.min(turn.retries + 1, LONGEST_PAUSE);
-    if (!isInterrupted() || Date.now() - turn.lastSignAt <= pause) return;
-    noteRetry(turn);
-    recover();
-  }, WATCHDOG_TICK_MS);
-
-  const stopWatchingApp = onForegroundChange((isActive) => {
-    if (!isActive) {
-      leftAt ??= Date.now();
-      return;
-    }
-    const wasAwayLong = leftAt !== null && Date.now() - leftAt > SHORT_ABSENCE_MS;
-    leftAt = null;
-    // A phone may tell only now that the connection has died.
-    followedUp.at = 0;
-    forgetRetries(turn);
-    noteSign(turn);
+  /** What broke off without a line, or with the app away, says nothing of the run's stream. */
+  function comeBack(wasAwayLong = false) {
+    noteInTurn(turn, { triedAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
-  });
+  }
 
-  return stopAll([stopWatchingLoss, stopWatchingApp, () => clearInterval(watchdog)]);
+  return stopAll([
+    chat.turn.subscribe(followUp),
+    () => clearTimeout(retry),
+    onBackOnline(() => comeBack()),
+    onForegroundChange((isActive) => {
+      const awaySince = leftAt ?? Date.now();
+      leftAt = isActive ? null : awaySince;
+      // A phone may tell only now that the connection has died.
+      if (isActive) comeBack(Date.now() - awaySince > SHORT_ABSENCE_MS);
+    }),
+  ]);
 }
 
 /** Where the service doesn't take a message, another device's run may be in its way, and wait for its user. */
@@ -204,7 +165,8 @@ const outgoingIn = (chatId: string | null) =>
     .filter((message) => message.chatId === chatId && message.status === 'sending')
     .map(({ id }) => id);
 
-async function joinRunOfOpenedChat(chat: ChatSession) {
+/** Gives the run that it has joined. */
+export async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
   const isStillIdle = () => visit === visitOf(chat) && !isBusy(chat);
@@ -224,7 +186,9 @@ async function joinRunOfOpenedChat(chat: ChatSession) {
     if (!run || !isStillIdle()) return;
     // Nothing stored gets into the list while a turn runs, so the message that the run answers comes first.
     await takeStoredChat(chat, chatId).catch(() => {});
-    if (isStillIdle()) attachHarnessRun(chat, run.runId, run.messageId);
+    if (!isStillIdle()) return;
+    attachHarnessRun(chat, run.runId, run.messageId);
+    return run;
   } catch (error) {
     console.warn('[ChatHomeScreen] Failed to check for active runs:', error);
   }

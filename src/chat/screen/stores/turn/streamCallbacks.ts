@@ -34,7 +34,7 @@ import {
   showStatus,
 } from './interaction';
 import { completeTurn, failTurn, occasionOf } from './outcomes';
-import { noteInTurn, noteProgress, noteSign, runningOf, type Turn } from './turn';
+import { noteInTurn, runningOf, type Turn } from './turn';
 
 /**
  * What a turn makes of its stream: of the one that its send opened, and of each by which its run is joined
@@ -66,7 +66,6 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
   }
 
   function takeDeliverable(deliverable: HarnessDeliverable) {
-    noteProgress(turn);
     const { openDeliverableInCanvas } = canvasCode.store();
     if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId, occasionOf(chat, turn))) {
       noteInTurn(turn, { openedCanvas: true });
@@ -91,24 +90,16 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (isNews) noteInTurn(turn, { lastEventId: id });
       return isNews;
     },
-    onKeepalive: () => noteSign(turn),
     onToken(piece) {
-      if (isNews) {
-        noteProgress(turn);
-        showStatus(chat, null);
-      }
+      if (isNews) showStatus(chat, null);
       reply.addText(piece);
     },
-    onReasoningToken(piece) {
-      noteSign(turn);
-      reply.addReasoning(piece);
-    },
+    onReasoningToken: reply.addReasoning,
     onComplete: (text) => completeTurn(chat, turn, text, isJoined),
     onError: (error) => failTurn(chat, turn, error, isJoined),
 
     onServerIds: (ids) => confirmRun(chat, turn, ids),
     onServerStatus(status) {
-      noteProgress(turn);
       showStatus(chat, status);
       if (currentDraftPhase([status])) reply.change(() => ({ plans: true }));
     },
@@ -121,7 +112,6 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
       if (reason) noteInTurn(turn, { endedFor: reason });
     },
     onToolCall(call) {
-      noteProgress(turn);
       if (call.status === 'running') {
         const announced = questionnaireFromAskToolInput(call.name, call.input);
         if (announced && !openQuestionnaireOf(chat)?.requestId) openQuestionnaire(chat, announced);
@@ -144,10 +134,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
     },
     onApproval: (approval) => openApproval(chat, approval),
     onApprovalResolved: (callId) => closeApproval(chat, callId),
-    onQuestion(questionnaire) {
-      noteSign(turn);
-      openQuestionnaire(chat, questionnaire);
-    },
+    onQuestion: (questionnaire) => openQuestionnaire(chat, questionnaire),
     onQuestionResolved: (requestId, outcome) => resolveQuestionnaire(chat, requestId, outcome),
     onHarnessPlan: chat.plan.onPlan,
     onHarnessPlanHold: chat.plan.onPlanHold,

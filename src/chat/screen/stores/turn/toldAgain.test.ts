@@ -62,4 +62,12 @@ test('a run that is joined again opens, deletes and says nothing a second time',
   expect(deletions).toHaveBeenCalledTimes(1);
   runningOf(chat)?.turn.stream?.abort();
   stop();
+
+  // Nor does it after its chat was left.
+  const visit = createChatSession();
+  changeConversation(visit, { chatId: 'chat' });
+  attachHarnessRun(visit, 'run');
+  await until(() => visit.messages.getMessages()[0]?.reasoningContent === 'Done');
+  expect(tabs()).toEqual([]);
+  runningOf(visit)?.turn.stream?.abort();
 });

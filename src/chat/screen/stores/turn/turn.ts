@@ -27,7 +27,7 @@ export type RunningState = Readonly<{
   runId: string | null;
 }>;
 
-/** One exchange, over all the connections that it takes. What changes of it, the functions below change. */
+/** One exchange, over all the connections that it takes. What changes of it, `noteInTurn` changes. */
 export type Turn = Readonly<{
   kind: 'harness' | 'agent';
   replyId: string;
@@ -36,11 +36,10 @@ export type Turn = Readonly<{
   parcel?: Parcel;
   startedAt: number;
   stream: StreamHandle | null;
-  lastSignAt: number;
   /** What its run has told so far. A run that is joined again tells it once more. */
   lastEventId: number;
-  /** Recoveries that the watchdog started since the last news of the run. */
-  retries: number;
+  /** When it was last recovered. Zero: the next loss is the first again. */
+  triedAt: number;
   /** How often its message has gone out again, because the service never got it. */
   resends: number;
   hasModel: boolean;
@@ -104,9 +103,9 @@ export function beginTurn(
     parcel,
     startedAt: Date.now(),
     stream: null,
-    lastSignAt: Date.now(),
     lastEventId: 0,
-    retries: 0,
+    // A run that was found has only just been joined.
+    triedAt: parcel ? 0 : Date.now(),
     resends: 0,
     hasModel: false,
     openedCanvas: false,
@@ -126,32 +125,16 @@ export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 
 /** For `endTurn` alone. */
 export const becomeIdle = (chat: ChatSession) => chat.turn.set(IDLE);
 
-const change = (turn: Turn, changes: Partial<Turn>) => void Object.assign(turn, changes);
+/** What has happened in it so far. */
+export const noteInTurn = (turn: Turn, news: Partial<Turn>) => void Object.assign(turn, news);
 
 /** From here on this stream tells of the turn. */
 export function followStream(chat: ChatSession, turn: Turn, stream: StreamHandle, kind = turn.kind) {
-  change(turn, { kind, stream, lastSignAt: Date.now() });
+  noteInTurn(turn, { kind, stream });
   moveTurn(chat, { status: 'streaming' });
 }
 
 export function letGoOfStream(turn: Turn) {
   turn.stream?.abort();
-  leaveStream(turn);
+  noteInTurn(turn, { stream: null });
 }
-
-/** It goes on, for somebody else. */
-export const leaveStream = (turn: Turn) => change(turn, { stream: null });
-
-/** The run is alive, or is waited for anew. */
-export const noteSign = (turn: Turn) => change(turn, { lastSignAt: Date.now() });
-/** It gets on, so the recoveries so far have helped. */
-export const noteProgress = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: 0 });
-export const noteRetry = (turn: Turn) => change(turn, { lastSignAt: Date.now(), retries: turn.retries + 1 });
-export const noteResend = (turn: Turn) => change(turn, { resends: turn.resends + 1 });
-/** What broke off without a line, or with the app away, says nothing of the run's stream. */
-export const forgetRetries = (turn: Turn) => change(turn, { retries: 0, endedRun: undefined });
-
-type News = Pick<Turn, 'lastEventId' | 'hasModel' | 'openedCanvas' | 'sawDocument' | 'endedFor' | 'endedRun'>;
-
-/** What has happened in it so far. */
-export const noteInTurn = (turn: Turn, news: Partial<News>) => change(turn, news);

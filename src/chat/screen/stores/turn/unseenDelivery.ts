@@ -17,7 +17,7 @@ import { tellNotSent } from '../send/notSent';
 import type { Parcel } from '../send/parcel';
 import { openStream } from '../send/sendSteps';
 import { keepNewChat } from './confirmRun';
-import { leaveStream, MOST_RESENDS, type RunningState } from './turn';
+import { MOST_RESENDS, noteInTurn, type RunningState } from './turn';
 
 /**
  * The conversation was left before the service had the message. Its stream goes on unseen until the service
@@ -89,7 +89,8 @@ export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningS
     if (answer || turn.kind === 'agent') return void giveUp(chat, parcel);
     return void deliverOnceOnline(chat, parcel);
   }
-  leaveStream(turn);
+  // It goes on.
+  noteInTurn(turn, { stream: null });
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.handOver(callbacks);
     return stream;
