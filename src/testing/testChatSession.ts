@@ -10,7 +10,7 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { prepareService, signInNewUser } from './testUser';
 
 export async function until(isSo: () => unknown) {
-  const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 30_000 });
+  const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 10_000 });
   if (!result) throw new Error(`It never came to this: ${isSo}`);
 }
 
@@ -26,6 +26,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
     stops.shift()?.();
     await wait(50);
     noteSignedInUser(null);
+    queryClient.clear();
     noteSignedInUser(user.id);
     const next = createChatSession();
     stops.unshift(startChatSession(next));

@@ -146,16 +146,14 @@ const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'
 
 /** Brings the end of the cached copy up to date, without reading all that is shown again. */
 export async function loadNewestMessages(chatId: string): Promise<void> {
-  const { queryKey } = chatDetailQuery(chatId);
   const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
   const known = cachedDetail(chatId)?.messages;
   const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
-  // A load under way may have read the messages before these were stored.
-  if (!known || !leavesNoGap || queryClient.isFetching({ queryKey, exact: true })) {
-    await queryClient.cancelQueries({ queryKey, exact: true });
-    await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
-    return;
-  }
+  const load = () => queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
+  const isLoading = queryClient.isFetching({ queryKey: queryKeys.chats.detail(chatId), exact: true }) > 0;
+  // One under way may have read the messages before these were stored. Cancelled, it would give others the old copy.
+  if (isLoading) await load().catch(() => {});
+  if (isLoading || !known || !leavesNoGap) return void (await load());
   patchCachedDetail<ChatDetail>(chatId, (detail) => ({
     ...detail,
     messages: prependMessagePage(page.messages, detail.messages),

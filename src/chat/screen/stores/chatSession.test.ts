@@ -783,6 +783,8 @@ describe('a turn', () => {
     await untilSettled(chat);
     const body = { chatId: chatIdOf(chat), message: 'approval' };
     const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    // Both who sees to the refused one and who joins the run read the chat again.
+    await fault({ path: '/backend/sg/rest/v1/messages', delay: 100, times: 9 });
     await say(chat, 'Repeat: second');
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
@@ -1197,11 +1199,13 @@ describe('a questionnaire', () => {
   });
 
   test('that another device has raised is answered with its message, not with one refused meanwhile', async () => {
-    const { chat } = await start();
+    const { chat, fault } = await start();
     await say(chat, 'Repeat: first');
     await untilSettled(chat);
     const body = { chatId: chatIdOf(chat), message: 'questions' };
     const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    // Both who sees to the refused one and who joins the run read the chat again.
+    await fault({ path: '/backend/sg/rest/v1/messages', delay: 100, times: 9 });
     await say(chat, 'Repeat: second');
     await until(() => openQuestionnaireOf(chat)?.requestId);
     await answerCurrentQuestionnaire(chat, { island: 'Far Holm' });
