@@ -62,15 +62,8 @@ export function openHarnessEventStream(
     onError: fail,
     onHarnessFrame(frame) {
       timings.firstFrame();
+      if (frame.type.endsWith('_delta') && frame.content) timings.firstOutput();
       heard.onHarnessFrame?.(frame);
-    },
-    onToken(text) {
-      timings.firstOutput();
-      heard.onToken(text);
-    },
-    onReasoningToken(text) {
-      timings.firstOutput();
-      heard.onReasoningToken?.(text);
     },
   });
   const reader: TurnReader = {

@@ -619,7 +619,7 @@ describe('until the service has a message', () => {
     ],
   ])('one that has waited for hours, and %s for its user to send', async (_, goOn, unsent, written) => {
     const { chat, fault } = await start();
-    await fault({ path: '/api/chat/harness/runs', status: 503, times: 2 });
+    await fault({ path: '/api/chat/harness/runs', status: 503 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
     await say(chat, 'Repeat: at sea');
     await until(() => runningOf(chat)?.status === 'interrupted');
@@ -783,8 +783,6 @@ describe('a turn', () => {
     await untilSettled(chat);
     const body = { chatId: chatIdOf(chat), message: 'approval' };
     const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
-    // Both who sees to the refused one and who joins the run read the chat again.
-    await fault({ path: '/backend/sg/rest/v1/messages', delay: 100, times: 9 });
     await say(chat, 'Repeat: second');
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);

@@ -1,6 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { showsHanded } from '@/chat/composer/data/draft';
 import {
+  cachedDetail,
   chatDetailQuery,
   loadNewestMessages,
   loadOlderMessages,
@@ -137,7 +138,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
 
   goAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
-  takeCopy(chat, { detail: queryClient.getQueryData(chatDetailQuery(chatId).queryKey) });
+  takeCopy(chat, { detail: cachedDetail(chatId) });
   const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
   if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) followCopy(visit);
   syncMessages(chat);

@@ -65,26 +65,19 @@ const followWork = (chat: ChatSession): Stop =>
 
 function passOnPlanProgress(chat: ChatSession): Stop {
   const { call } = chat;
-  let lastSignature = '';
+  let told = '';
 
-  return onPlanProgress(({ chatId, messageId, status, stepProgress, announcement, update }) => {
+  return onPlanProgress(({ chatId, status, stepProgress, announcement, update }) => {
     const openId = chatIdOf(chat);
     if (!isCallActive(call.snapshot()) || (chatId && openId && chatId !== openId)) return;
-    const { completed, currentStepTitle, needsInputStepTitle, failedStepTitle } = stepProgress;
-    const signature = [
-      messageId,
-      status,
-      completed,
-      currentStepTitle,
-      needsInputStepTitle,
-      failedStepTitle,
-    ].join('|');
-    if (signature === lastSignature) return;
-    lastSignature = signature;
+    // Two screens may show the same plan.
+    const news = update + announcement;
+    if (news === told) return;
+    told = news;
 
     const hasEnded = status === 'completed' || status === 'failed';
     if (hasEnded) showOfCall(chat, { work: null });
-    if (hasEnded || needsInputStepTitle) call.announceOperationalEvent(announcement);
+    if (hasEnded || stepProgress.needsInputStepTitle) call.announceOperationalEvent(announcement);
     else call.addOperationalContext(update);
   });
 }

@@ -16,18 +16,11 @@ const isLost = (state: TurnState) =>
 export function useConnectionNotice(chat: ChatSession): { status?: string; below?: string } {
   const { text } = useCopy(getChatScreenCopy);
   const { isConnected } = useNetworkStatus();
-  const isWaiting = useStore(
-    chat.turn,
-    (state) => state.status !== 'idle' && (!isConnected || isLost(state)),
-  );
-  // An agent's row tells of its own work only.
-  const isBelow = useStore(
-    chat.turn,
-    (state) =>
-      state.status !== 'idle' &&
-      (state.turn.kind === 'agent' || Boolean(chat.messages.getMessage(state.turn.replyId)?.content.trim())),
-  );
-  if (!isWaiting) return {};
-  const notice = text('activity.reconnecting');
-  return isBelow ? { below: notice } : { status: notice };
+  const place = useStore(chat.turn, (state) => {
+    if (state.status === 'idle' || (isConnected && !isLost(state))) return null;
+    const { kind, replyId } = state.turn;
+    // An agent's row tells of its own work only.
+    return kind === 'agent' || chat.messages.getMessage(replyId)?.content.trim() ? 'below' : 'status';
+  });
+  return place ? { [place]: text('activity.reconnecting') } : {};
 }

@@ -109,7 +109,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
     watchValue(
       [chat.turn],
       () => turnOf(chat),
-      (turn) => turn && stopAll([guardTurn(chat, turn), () => joinWhatRefused(chat, turn)]),
+      (turn) => turn && guardTurn(chat, turn),
     ),
     // Another device may have begun it meanwhile, and its run may wait for an answer.
     onForegroundChange((isActive) => isActive && void joinRunOfOpenedChat(chat)),
@@ -143,6 +143,8 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   return stopAll([
     chat.turn.subscribe(followUp),
     () => clearTimeout(retry),
+    // Where the service hasn't taken a message, another device's run may be in its way, and wait for its user.
+    () => findOutgoing(turn.parcel?.message.id)?.status === 'unsent' && void joinRunOfOpenedChat(chat),
     onBackOnline(() => comeBack()),
     onForegroundChange((isActive) => {
       const awaySince = leftAt ?? Date.now();
@@ -151,11 +153,6 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
       if (isActive) comeBack(Date.now() - awaySince > SHORT_ABSENCE_MS);
     }),
   ]);
-}
-
-/** Where the service doesn't take a message, another device's run may be in its way, and wait for its user. */
-function joinWhatRefused(chat: ChatSession, { parcel }: Turn) {
-  if (findOutgoing(parcel?.message.id)?.status === 'unsent') void joinRunOfOpenedChat(chat);
 }
 
 /** A message that was sent before the chat was left begins its run while the chat is open again. */
