@@ -43,7 +43,6 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (!chatId || (running?.status !== 'streaming' && running?.status !== 'interrupted')) return;
   const { turn } = running;
   const runId = running.runId ?? turn.stream?.getRunId() ?? null;
-  noteInTurn(turn, { triedAt: Date.now() });
   if (turn.kind === 'harness' && runId) return rejoin(chat, turn, runId, chatId);
 
   letGoOfStream(turn);
@@ -86,7 +85,7 @@ async function settleLostMessage(chat: ChatSession, turn: Turn, parcel: Parcel) 
 
 /** Its user was told that it waits for a connection. */
 function sendOnceMore(chat: ChatSession, turn: Turn, parcel: Parcel) {
-  noteInTurn(turn, { triedAt: 0, resends: turn.resends + 1 });
+  noteInTurn(turn, { followedUpAt: 0, resends: turn.resends + 1 });
   // A harness knows the conversation.
   followStream(chat, turn, openStream(parcel, [], createStreamCallbacks(chat, turn, false)));
 }
@@ -129,14 +128,18 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   function followUp() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
-    const isSoon = Date.now() - turn.triedAt < GOOD_CONNECTION_MS;
-    if (isSoon || !isInForeground()) retry = setTimeout(recover, RETRY_MS);
-    else recover();
+    const isSoon = Date.now() - turn.followedUpAt < GOOD_CONNECTION_MS;
+    if (isSoon || !isInForeground()) {
+      retry = setTimeout(recover, RETRY_MS);
+      return;
+    }
+    noteInTurn(turn, { followedUpAt: Date.now() });
+    recover();
   }
 
   /** What broke off without a line, or with the app away, says nothing of the run's stream. */
   function comeBack(wasAwayLong = false) {
-    noteInTurn(turn, { triedAt: 0, endedRun: undefined });
+    noteInTurn(turn, { followedUpAt: 0, endedRun: undefined });
     if (wasAwayLong || isInterrupted()) recover();
   }
 

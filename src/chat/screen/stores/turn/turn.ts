@@ -38,8 +38,8 @@ export type Turn = Readonly<{
   stream: StreamHandle | null;
   /** What its run has told so far. A run that is joined again tells it once more. */
   lastEventId: number;
-  /** When it was last recovered. Zero: the next loss is the first again. */
-  triedAt: number;
+  /** When the loss of its stream was last followed by another at once. Zero: the next loss is the first again. */
+  followedUpAt: number;
   /** How often its message has gone out again, because the service never got it. */
   resends: number;
   hasModel: boolean;
@@ -105,7 +105,7 @@ export function beginTurn(
     stream: null,
     lastEventId: 0,
     // A run that was found has only just been joined.
-    triedAt: parcel ? 0 : Date.now(),
+    followedUpAt: parcel ? 0 : Date.now(),
     resends: 0,
     hasModel: false,
     openedCanvas: false,
