@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Button } from '@/ui/controls/Button';
 import { night } from './nightColors';
 
@@ -10,12 +10,11 @@ type TextLinkProps = {
   underlined?: boolean;
   disabled?: boolean;
   onPress: () => void;
-  style?: StyleProp<ViewStyle>;
 };
 
 /** A small control that is as easy to hit as a button. */
 export function TextLink(props: TextLinkProps) {
-  const { label, accessibilityLabel = label, prefix = '', underlined, disabled, onPress, style } = props;
+  const { label, accessibilityLabel = label, prefix = '', underlined, disabled, onPress } = props;
   return (
     <Button
       variant="plain"
@@ -28,7 +27,7 @@ export function TextLink(props: TextLinkProps) {
       disabledOpacity={0.72}
       onPress={onPress}
       textStyle={underlined && styles.underlined}
-      style={[styles.link, style]}
+      style={styles.link}
     />
   );
 }

@@ -1,24 +1,6 @@
-export type FlightPalette = {
-  /** At the top, at 55 % and at the bottom. */
-  sky: [string, string, string];
-  glow: string;
-  glowOpacity: number;
-  moon: string;
-  moonShade: string;
-  star: string;
-  clouds: [string, string, string];
-  shadow: string;
-  cloudShadowOpacity: number;
-  /** From back to front. */
-  hills: [string, string, string];
-  hillShadowOpacity: number;
-  planeShadowOpacity: number;
-  trail: string;
-  stars: boolean;
-};
-
 export const FLIGHT_PALETTES = {
   night: {
+    /** At the top, at 55 % and at the bottom. */
     sky: ['#14120F', '#1C1815', '#2A2420'],
     glow: '#E68C5C',
     glowOpacity: 0.16,
@@ -28,10 +10,13 @@ export const FLIGHT_PALETTES = {
     clouds: ['#2A2521', '#332C27', '#3B332D'],
     shadow: '#000000',
     cloudShadowOpacity: 0.55,
+    /** From back to front. */
     hills: ['#3A322B', '#2C2622', '#221E1B'],
     hillShadowOpacity: 0.5,
     planeShadowOpacity: 0.55,
     trail: '#E68C5C',
     stars: true,
   },
-} satisfies Record<string, FlightPalette>;
+} as const;
+
+export type FlightPalette = (typeof FLIGHT_PALETTES)[keyof typeof FLIGHT_PALETTES];
