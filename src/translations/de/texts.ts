@@ -2127,7 +2127,6 @@ export default {
       noVerifiedResults: 'Für genau diese Modellversion gibt es noch keine geprüften Ergebnisse.',
       lowerIsBetter: 'Niedriger ist besser',
       higherIsBetter: 'Höher ist besser',
-      indexVersion: (version) => `Index v${version}`,
       confidenceInterval: (margin) => `±${margin} · 95-%-Konfidenzintervall`,
       tested: (name) => `Getestet: ${name}`,
       retrieved: (date) => `Abgerufen am ${date}`,

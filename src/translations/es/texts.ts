@@ -859,7 +859,6 @@ export default {
         support: 'Atención al cliente',
         finance: 'Finanzas',
       },
-      results: (count, formatted) => `${formatted} ${count === 1 ? 'app' : 'apps'}`,
       failedToLoad: 'No se pudieron cargar las apps.',
       noToolsFound: 'No se encontraron apps',
       noResultsFor: (search) => `Nada coincide con “${search}”.`,
@@ -1987,7 +1986,6 @@ export default {
       maxOutput: 'Salida máxima',
       inputTypes: 'Tipos de entrada',
       outputTypes: 'Tipos de salida',
-      tokenCount: (size) => `${size} tokens`,
       selectModel: (name) => `Seleccionar ${name}`,
       defaultModel: 'Modelo predeterminado',
     },
@@ -2198,7 +2196,6 @@ export default {
       timesUse: (zone) => `Las horas son de la zona ${zone}`,
       meetings: { title: 'Reuniones' },
       remindBefore: 'Avisarme antes de una reunión',
-      minutes: (count) => `${count} min`,
       summaryPush: {
         title: 'Aviso de resumen listo',
         description: 'Avisarme cuando el análisis de la reunión esté listo',

@@ -1971,7 +1971,6 @@ export default {
       maxOutput: 'Sortie maximale',
       inputTypes: 'Types d’entrée',
       outputTypes: 'Types de sortie',
-      tokenCount: (size) => `${size} tokens`,
       selectModel: (name) => `Sélectionner ${name}`,
       defaultModel: 'Modèle par défaut',
     },
@@ -2074,7 +2073,6 @@ export default {
     },
     model: 'Modèle',
     thinking: 'Réflexion',
-    autoWith: (name) => `Auto — ${name}`,
     thinkingLevels: {
       off: 'Désactivé',
       low: 'Bref',
@@ -2187,7 +2185,6 @@ export default {
       timesUse: (zone) => `Heures du fuseau ${zone}`,
       meetings: { title: 'Réunions' },
       remindBefore: 'Me prévenir avant une réunion',
-      minutes: (count) => `${count} min`,
       summaryPush: {
         title: 'Notification de résumé prêt',
         description: 'Me prévenir quand l’analyse de la réunion est prête',

@@ -2097,7 +2097,6 @@ export default {
       hint: 'Satu model untuk sembang, pembinaan, penyelidikan dan aplikasi yang disambungkan.',
     },
     thinking: 'Pemikiran',
-    autoWith: (name) => `Auto — ${name}`,
     thinkingLevels: {
       off: 'Mati',
       minimal: 'Minimum',
@@ -2210,7 +2209,6 @@ export default {
       timesUse: (zone) => `Waktu mengikut ${zone}`,
       meetings: { title: 'Mesyuarat' },
       remindBefore: 'Ingatkan saya sebelum mesyuarat',
-      minutes: (count) => `${count} min`,
       summaryPush: {
         title: 'Pemberitahuan ringkasan sedia',
         description: 'Beritahu saya apabila analisis mesyuarat sudah sedia',

@@ -64,8 +64,6 @@ export default {
     addTag: 'Add tag',
     removeTag: (tag) => `Comot ${tag}`,
     attachKnowledge: 'Join my knowledge bases and meetings to am',
-    contextCount: (count) => `${count} context${count === 1 ? '' : 's'}`,
-    meetingCount: (count) => `${count} meeting${count === 1 ? '' : 's'}`,
     publishAndGetLink: 'Publish and collect link',
     copiedExclamation: 'E don copy!',
     notAuthenticated: 'You never sign in.',
@@ -234,7 +232,6 @@ export default {
   canvasReview: {
     reviewApply: 'Check and apply',
     preparedForReview: 'Canvas update don ready make you check am.',
-    changes: (count) => `${count} ${count === 1 ? 'change' : 'changes'}`,
     skipped: (count) => `we skip ${count}`,
     currentCodeChanged: 'the current code don change',
     rebased: 'we don fit am to the current code',
@@ -290,7 +287,6 @@ export default {
     screenShareDevBuildRequired: 'Screen sharing need the latest version of the app.',
     searchedQueries: (count) => `E search ${count} ${count === 1 ? 'thing' : 'things'}`,
     ragMetadataOnly: 'Na only the document metadata we see — the answer fit no cover the full document.',
-    documents: (count) => `${count} ${count === 1 ? 'doc' : 'docs'}`,
     removeItem: (name) => `Comot ${name}`,
     connectAccountHint: 'Tap make you connect your account.',
     returnAfterConnecting: 'When you connect finish, come back come talk “E don do”.',
@@ -589,8 +585,6 @@ export default {
     'Attach existing files and apps': 'Attach files and apps wey you don already get',
   },
   connectedApps: {
-    connectApp: (name) => `Connect ${name}`,
-    disconnectApp: (name) => `Disconnect ${name}`,
     cancelConnection: (name) => `Stop to connect ${name}`,
     pending: 'E dey wait',
     marketplace: {
@@ -601,7 +595,6 @@ export default {
       categoryLabels: {
         finance: 'Money matter',
       },
-      results: (count, formatted) => `${formatted} ${count === 1 ? 'app' : 'apps'}`,
       failedToLoad: 'We no fit load the apps.',
       noToolsFound: 'We no see any app',
       noResultsFor: (search) => `Nothing match “${search}”.`,
@@ -746,7 +739,6 @@ export default {
     done: 'E don do',
     noResults: (label, query) => `We no see any ${label} for “${query}”`,
     selectedCount: (count) => `Wetin you pick (${count})`,
-    documentCount: (count, shown) => `${shown} ${count === 1 ? 'doc' : 'docs'}`,
   },
   contextVocabulary: {
     categories: {
@@ -786,7 +778,6 @@ export default {
       gotIt: 'I don hear',
       dismiss: 'Close notice',
     },
-    routes: { count: (count) => `${count} models` },
   },
   errorBoundary: {
     title: 'Something no go well',
@@ -866,7 +857,6 @@ export default {
     originOptions: { all: 'All pictures', ai_generated: 'Wey AI make', upload: 'Wey you upload' },
     searchPlaceholder: 'Search Media collection…',
     loadingMore: 'More dey load…',
-    itemCount: (count, shown) => `${shown} ${count === 1 ? 'item' : 'items'}`,
     errorLoading: 'We no fit load Media collection.',
     retry: 'Try again',
     noMatches: 'Nothing match',
@@ -1114,7 +1104,6 @@ export default {
   marketplace: {
     title: 'Market',
     scopes: { mine: 'My own', enterprise: 'Company' },
-    search: (label: string) => `Search ${label}…`,
     sort: { newest: 'New ones', trending: 'Wey dey trend', rating: 'Best rating' },
     enterpriseEmpty: 'Dem never share anything with your company.',
     emptySearch: (label, query) => `We no see ${label.toLowerCase()} wey match “${query}”`,
@@ -1139,19 +1128,15 @@ export default {
       anonymous: 'No name',
     },
     recipe: {
-      aria: (title) => `Recipe: ${title}`,
       uses: (count) => `Dem use am ${count} times`,
     },
     context: {
-      aria: (name) => `Context: ${name}`,
-      documentCount: (count) => `${count} ${count === '1' ? 'doc' : 'docs'}`,
       addFavorite: 'Put am for favorites',
       removeFavorite: 'Comot am from favorites',
       communityKnowledgeBase: 'Knowledge base from the community',
       dataCategory: 'Data and analytics',
       equipped: 'You don equip am',
     },
-    artifact: { views: (count) => `${count} views` },
   },
   marketplaceMobile: {
     scope: 'Who get am',
@@ -1389,13 +1374,10 @@ export default {
       image: 'Picture',
     },
     menus: {
-      category: (name) => `Model category: ${name}`,
-      modelCount: (count) => (count === 1 ? '1 model' : `${count} models`),
       activeFilters: (count) => `Capability filters, ${count} dey on`,
       noProviders: 'No provider dey this category',
     },
     attachments: {
-      several: (count) => `${count} attachments`,
       cannotReadIt: (count) => `${count} no fit read am`,
       cannotReadThem: (count) => `${count} no fit read dem`,
       cannotReadNote: 'E no fit read attachments — na only text',
@@ -1415,7 +1397,6 @@ export default {
       maxOutput: 'Max output',
       inputTypes: 'Input types',
       outputTypes: 'Output types',
-      tokenCount: (size) => `${size} tokens`,
       selectModel: (name) => `Pick ${name}`,
       defaultModel: 'Default model',
     },
@@ -1492,7 +1473,6 @@ export default {
     driver: {
       hint: 'One model wey go handle chat, builds, research and apps wey you connect.',
     },
-    autoWith: (name) => `Auto — ${name}`,
     thinkingLevels: {
       minimal: 'Small',
       low: 'Short',
@@ -1511,12 +1491,9 @@ export default {
       modalityNames: {
         image: 'picture',
       },
-      contextWindow: (tokens) => `Context window · ${tokens} tokens`,
       noVerifiedResults: 'Verified result never dey for this exact model version.',
       lowerIsBetter: 'The lower one better',
       higherIsBetter: 'The higher one better',
-      indexVersion: (version) => `Index v${version}`,
-      confidenceInterval: (margin) => `±${margin} · 95% confidence interval`,
       tested: (name) => `Wetin dem test: ${name}`,
       retrieved: (date) => `We collect am ${date}`,
       compareNote:
@@ -1569,7 +1546,6 @@ export default {
       until: 'Reach',
       timesUse: (zone) => `The times dey follow ${zone}`,
       remindBefore: 'Remind me before meeting',
-      minutes: (count) => `${count} min`,
       summaryPush: {
         title: 'Push when summary ready',
         description: 'Tell me when the meeting analysis don ready',
@@ -2266,7 +2242,6 @@ export default {
       renderingDiagram: 'We dey draw the diagram…',
       writeCode: 'Write your code…',
       writeMarkdown: 'Use Markdown write…',
-      lineCount: (count) => `${count} ${count === 1 ? 'line' : 'lines'}`,
     },
     recipe: {
       chooseIcon: 'Pick icon',
@@ -2532,7 +2507,6 @@ export default {
   turnTools: {
     thinking: 'E dey think',
     working: 'E dey work',
-    count: (count) => (count === 1 ? '1 step' : `${count} steps`),
     thought: 'wetin e think',
     showThinking: 'Show wetin e think',
     showAllThinking: 'Show everything wey e think',
@@ -2647,7 +2621,6 @@ export default {
   },
   videoSettings: {
     duration: 'How long',
-    seconds: (count) => `${count} seconds`,
     generateAudio: 'Make audio',
     includeAudio: 'Put audio inside the video',
     estimatedTime: (time) => `E go take like: ${time}`,

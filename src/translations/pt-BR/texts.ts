@@ -866,7 +866,6 @@ export default {
         support: 'Atendimento ao cliente',
         finance: 'Finanças',
       },
-      results: (count, formatted) => `${formatted} ${count === 1 ? 'app' : 'apps'}`,
       failedToLoad: 'Não foi possível carregar os apps.',
       noToolsFound: 'Nenhum app encontrado',
       noResultsFor: (search) => `Nada corresponde a “${search}”.`,
@@ -1997,7 +1996,6 @@ export default {
       maxOutput: 'Saída máxima',
       inputTypes: 'Tipos de entrada',
       outputTypes: 'Tipos de saída',
-      tokenCount: (size) => `${size} tokens`,
       selectModel: (name) => `Selecionar ${name}`,
       defaultModel: 'Modelo padrão',
     },
@@ -2213,7 +2211,6 @@ export default {
       timesUse: (zone) => `Os horários usam o fuso ${zone}`,
       meetings: { title: 'Reuniões' },
       remindBefore: 'Lembrar antes de uma reunião',
-      minutes: (count) => `${count} min`,
       summaryPush: {
         title: 'Aviso de resumo pronto',
         description: 'Avisar quando a análise da reunião estiver pronta',
