@@ -47,6 +47,13 @@ test.each([plan, questions, page, rewrite])('what the user has sent stays text: 
   expect(read(mark, { asked: `Not ${mark.replace(/Put|Sail|Please|Salaries/, 'this')}` })).toBe(mark);
 });
 
+test('an old plan that comes back with another last step is a new one', () => {
+  const planTo = (last: string) =>
+    `[PLAN:{"steps":[{"key":"a","config":{"inputs":[]},"prompt":"Look"},{"key":"b","prompt":"${last}"}]}]`;
+  expect(read(planTo('Row'), { asked: planTo('Sail') })).toBe(planTo('Row'));
+  expect(read(planTo('Sail'), { asked: planTo('Sail') })).toBe(left(planTo('Sail')));
+});
+
 test('only a turn that plans brings a plan', () => {
   for (const turn of [{ plans: false }, { isAgentMessage: true }]) {
     expect(read(plan + questions, turn)).toBe(left(plan) + left(questions));

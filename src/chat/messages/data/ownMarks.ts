@@ -56,23 +56,25 @@ export function keepOwnMarks(
       (!isPlanner || (mayPlan && index >= documentEnd)) &&
       (isEdit || !isInCode(index)) &&
       !isQuoted(reply, index) &&
-      !isRepeated(reply.slice(index, marks[number + 1]?.index), isPlanner ? ']' : `[/${name}`, sent);
+      !isRepeated(reply.slice(index, marks[number + 1]?.index), name, sent);
     if (!isOwn) {
       kept += reply.slice(position, index + 1) + WORD_JOINER;
       position = index + 1;
     } else if (isPlanner) {
       mayPlan = false;
-      planEnd = findJsonValueEnd(reply, index + name.length + 2) ?? reply.length;
+      planEnd = endOf(reply, index, name) ?? reply.length;
     } else {
-      documentEnd = endOf(reply, `[/${name}`, index);
+      documentEnd = endOf(reply, index, name) ?? reply.length;
     }
   }
   return position === 0 ? text : kept + reply.slice(position);
 }
 
-function endOf(text: string, closing: string, from: number) {
-  const end = text.indexOf(closing, from);
-  return end < 0 ? text.length : end;
+/** Of all that the mark at this place holds. */
+function endOf(text: string, start: number, name: string) {
+  if (name.startsWith('PLAN')) return findJsonValueEnd(text, start + name.length + 2);
+  const end = text.indexOf(`[/${name}`, start);
+  return end < 0 ? null : end;
 }
 
 /** Asked from the beginning of the text to its end. */
@@ -100,10 +102,9 @@ const PROBE = 200;
 const lettersOf = (text: string) => text.replace(/\\[nt]/g, '').replace(/[^\p{L}\p{N}]+/gu, '');
 
 /** An old reply, sent along to be changed, comes back under its old title: a mark is known by all that it holds. */
-function isRepeated(mark: string, closing: string, sent: string[]) {
+function isRepeated(mark: string, name: string, sent: string[]) {
   if (sent.length === 0) return false;
-  const end = mark.indexOf(closing);
-  const sign = lettersOf(mark.slice(0, end < 0 ? PROBE : end));
+  const sign = lettersOf(mark.slice(0, endOf(mark, 0, name) ?? PROBE));
   return sent.some((letters) => letters.includes(sign));
 }
 
