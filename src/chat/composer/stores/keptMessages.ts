@@ -1,4 +1,4 @@
-import { hasComeAtOnce, noteLeft } from '@/chat/messages/data/pastedTexts';
+import { hasComeAtOnce, notePasted } from '@/chat/messages/data/pastedTexts';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
@@ -151,7 +151,7 @@ export async function loadMessage(
       (await findFormer(userId, isWanted));
   if (!found) return null;
   const message = readKept(found);
-  if (found.isTyped !== true) noteLeft(wordsOf(message));
+  if (found.isTyped !== true) notePasted(wordsOf(message));
   return {
     ...message,
     belongings: await broughtBelongings(message.belongings),

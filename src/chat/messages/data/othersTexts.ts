@@ -1,5 +1,6 @@
 import type { ChatMessage } from './chatMessage';
-import { holdsPasted, isRemembered } from './pastedTexts';
+import { holdsPasted } from './pastedTexts';
+import { userMessageText } from './userMessageText';
 
 /** By these the assistant writes, draws and asks. By any other it may read what somebody else has written. */
 const OWN_TOOLS =
@@ -7,15 +8,10 @@ const OWN_TOOLS =
 
 type Messages = readonly ChatMessage[];
 
-/**
- * Whether the assistant knew the user's mail, which an agent reads, or what they have sent along. Of a reply from before
- * the app's start, that something was pasted for it isn't known.
- */
+/** Whether the assistant knew the user's mail, which an agent reads, or what they have sent along. */
 export const knewLetters = (reply: ChatMessage, messages: Messages) =>
   reply.isAgentMessage === true ||
-  askedFor(reply, messages).some(
-    (asked) => Boolean(asked.attachments?.length) || (isRemembered(reply) && holdsPasted(asked)),
-  );
+  askedFor(reply, messages).some((asked) => asked.attachments?.length || holdsPasted(asked));
 
 type Choices = {
   /** A press has asked for pages. */
@@ -33,7 +29,9 @@ export function mayOpenPages(reply: ChatMessage, messages: Messages, { isChosen,
   if (reply.isAgentMessage) return false;
   if (isChosen || asked.some(({ recipeMetadata }) => recipeMetadata)) return true;
   const hasRead = reply.toolExecutions?.some(({ toolName }) => !OWN_TOOLS.test(toolName));
-  return !hasSources && !hasRead && !knewLetters(reply, messages) && !asked.some(holdsPasted);
+  // Where nobody remembers it, several lines may have been pasted.
+  const mayHoldPasted = asked.some((one) => holdsPasted(one) ?? userMessageText(one.content).includes('\n'));
+  return !hasSources && !hasRead && !mayHoldPasted && !knewLetters(reply, messages);
 }
 
 /** What the user sent for a reply: also what they added while it was being written. */
