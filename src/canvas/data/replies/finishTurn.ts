@@ -83,7 +83,7 @@ export function applyEditToTab(
   const judgement: Judgement =
     success && source
       ? judgeNewText({ ...source, ...circumstances, isInUse, newText: newCode, oldText: tab.code })
-      : { fate: 'offered', mayLack: false };
+      : 'offered';
 
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!success) {
@@ -98,7 +98,7 @@ export function applyEditToTab(
 
   // What a stopped reply lacked may have come after all.
   canvas.noteUnmadeEdit(sourceMessageId);
-  if (judgement.fate === 'taken') {
+  if (judgement === 'taken') {
     const handledEdit = digestOfEdits(reply);
     canvas.updateCode(tab.id, newCode, { sourceMessageId, handledEdit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
@@ -107,7 +107,7 @@ export function applyEditToTab(
     const hasOthersTexts = source !== undefined && !mayRun && !isLate;
     canvas.queueReviewSuggestion({
       ...suggestion,
-      mayLack: judgement.mayLack,
+      mayLack: judgement === 'mayLack',
       hasOthersTexts,
       sourceMessageId,
     });

@@ -4,10 +4,6 @@ import { type Judgement, judgeNewText, type NewTextFacts } from './judgeNewText'
 const LETTER = 'Dear Ms. Brown,\n\nI leave in June.\n\nJane';
 const LONG = 'A line of the logbook.\n'.repeat(100);
 
-const TAKEN: Judgement = { fate: 'taken' };
-const OFFERED: Judgement = { fate: 'offered', mayLack: false };
-const LACKING: Judgement = { fate: 'offered', mayLack: true };
-
 /** A closed block for a text that the assistant knew, unless it is said otherwise. */
 const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
   judgeNewText({
@@ -23,21 +19,21 @@ const judge = ({ oldText = LETTER, ...facts }: Partial<NewTextFacts>) =>
   });
 
 test.each<[string, Partial<NewTextFacts>, Judgement]>([
-  ['a plain rewrite', {}, TAKEN],
-  ['a much shorter one that is whole', { oldText: LONG, newText: 'We sailed.' }, TAKEN],
-  ['one without its end', { isClosed: false }, LACKING],
-  ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, LACKING],
-  ['a mail made of a report', { oldText: LONG, newText: 'We sailed.\n\nBest,\nMaya' }, TAKEN],
-  ['one made from excerpts', { seen: { code: LETTER, isWhole: false } }, LACKING],
-  ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, OFFERED],
-  ['one for a text that nobody remembers', { seen: undefined }, OFFERED],
-  ['one of several', { hasOthers: true }, LACKING],
-  ['one in fenced code', { isInCode: true }, OFFERED],
-  ['a page that a mail may ask for', { mayRun: false }, OFFERED],
-  ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, OFFERED],
-  ['one for a page that somebody is in', { isInUse: true }, OFFERED],
-  ['one that is found later', { isLate: true }, OFFERED],
-])('%s', (_, facts, judgement) => expect(judge(facts)).toEqual(judgement));
+  ['a plain rewrite', {}, 'taken'],
+  ['a much shorter one that is whole', { oldText: LONG, newText: 'We sailed.' }, 'taken'],
+  ['one without its end', { isClosed: false }, 'mayLack'],
+  ['a short one without its end', { oldText: LONG, newText: 'We sailed.', isClosed: false }, 'mayLack'],
+  ['a mail made of a report', { oldText: LONG, newText: 'We sailed.\n\nBest,\nMaya' }, 'taken'],
+  ['one made from excerpts', { seen: { code: LETTER, isWhole: false } }, 'mayLack'],
+  ['one for a text that has changed since', { seen: { code: 'Dear', isWhole: true } }, 'offered'],
+  ['one for a text that nobody remembers', { seen: undefined }, 'offered'],
+  ['one of several', { hasOthers: true }, 'mayLack'],
+  ['one in fenced code', { isInCode: true }, 'offered'],
+  ['a page that a mail may ask for', { mayRun: false }, 'offered'],
+  ['one for a text that holds such itself', { oldText: `[CANVAS_REWRITE]${LETTER}` }, 'offered'],
+  ['one for a page that somebody is in', { isInUse: true }, 'offered'],
+  ['one that is found later', { isLate: true }, 'offered'],
+])('%s', (_, facts, judgement) => expect(judge(facts)).toBe(judgement));
 
 const STAND_INS = [
   '[... rest of the letter unchanged ...]',
@@ -60,8 +56,8 @@ const STAND_INS = [
 
 test.each(STAND_INS)('a text with a line that stands for others may lack something: %s', (line) => {
   const newText = `Dear Ms. Brown,\n${line}\nJane`;
-  expect(judge({ newText })).toEqual(LACKING);
-  expect(judge({ newText, oldText: `Dear,\n  ${line}` })).toEqual(TAKEN);
+  expect(judge({ newText })).toBe('mayLack');
+  expect(judge({ newText, oldText: `Dear,\n  ${line}` })).toBe('taken');
 });
 
 test.each([
@@ -88,24 +84,24 @@ test.each([
   'def area(self) -> float: ...',
   'See https://a.example/... for more',
 ])('an honest line raises no doubt: %s', (line) =>
-  expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toEqual(TAKEN),
+  expect(judge({ newText: `Dear Ms. Brown,\n${line}\nJane` })).toBe('taken'),
 );
 
 const PORTS = ['Holm', 'Skerry', 'Vik', 'Sund', 'Ness', 'Bergen'];
 const LIST = [...PORTS, 'A quay of stone, and a crane. '.repeat(6)].join('\n');
 
 test.each<[string, string[], Judgement]>([
-  ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], LACKING],
-  ['one behind a change, at the end', ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'], LACKING],
-  ['one in place of a paragraph', [...PORTS, '[बाकी वही]'], LACKING],
-  ['a sentence that ends so', ['Holm and so on.', 'The rest stays the same as last year.'], TAKEN],
-  ['a name to fill in', ['Dear Ms. Brown,', '[Your Name]'], TAKEN],
-  ['a page without its end', ['<html><body>', ...PORTS], LACKING],
-  ['a remark that is added', [...PORTS, '// The rest of the ports', LIST.split('\n')[6] ?? ''], TAKEN],
-  ['a remark among the lines', [...PORTS, '(ein Leuchtturm)', LIST.split('\n')[6] ?? ''], TAKEN],
-  ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], TAKEN],
+  ['a remark in place of lines', ['Holm', '(বাকি বন্দরগুলো আগের মতোই)', 'Bergen'], 'mayLack'],
+  ['one behind a change, at the end', ['Holm', 'Skerry, rebuilt', '// बाकी पहले जैसा'], 'mayLack'],
+  ['one in place of a paragraph', [...PORTS, '[बाकी वही]'], 'mayLack'],
+  ['a sentence that ends so', ['Holm and so on.', 'The rest stays the same as last year.'], 'taken'],
+  ['a name to fill in', ['Dear Ms. Brown,', '[Your Name]'], 'taken'],
+  ['a page without its end', ['<html><body>', ...PORTS], 'mayLack'],
+  ['a remark that is added', [...PORTS, '// The rest of the ports', LIST.split('\n')[6] ?? ''], 'taken'],
+  ['a remark among the lines', [...PORTS, '(ein Leuchtturm)', LIST.split('\n')[6] ?? ''], 'taken'],
+  ['a heading over fewer lines', ['# Northern ports', 'Vik and Sund', 'Bergen'], 'taken'],
 ])('in any language: %s', (_, lines, judgement) =>
-  expect(judge({ oldText: LIST, newText: lines.join('\n') })).toEqual(judgement),
+  expect(judge({ oldText: LIST, newText: lines.join('\n') })).toBe(judgement),
 );
 
 test('a transcript whose every line is new is judged at once', () => {
@@ -115,5 +111,5 @@ test('a transcript whose every line is new is judged at once', () => {
     oldText: write((index) => `Line ${index}`),
     newText: write((index) => `(Remark ${index})`),
   };
-  expect(cpuTime(() => expect(judge(texts)).toEqual(TAKEN))).toBeLessThan(3000);
+  expect(cpuTime(() => expect(judge(texts)).toBe('taken'))).toBeLessThan(3000);
 });

@@ -20,10 +20,8 @@ export type NewTextFacts = NewTextSource & {
 /** A text as the assistant got it: whole, or in excerpts. */
 export type SeenText = { code: string; isWhole: boolean };
 
-export type Judgement =
-  | { fate: 'taken' }
-  /** The user decides. `mayLack`: something of the old text may be missing, which they are told. */
-  | { fate: 'offered'; mayLack: boolean };
+/** Taken at once, or offered to the user, who is told where something of the old text may be missing. */
+export type Judgement = 'taken' | 'offered' | 'mayLack';
 
 /**
  * Whether a whole new text takes a document's place at once, or waits for the user's yes. None is refused: it may be the
@@ -40,5 +38,6 @@ export function judgeNewText(facts: NewTextFacts): Judgement {
   const isForThisText = seen?.code === oldText;
   // Of a document that holds edits itself, a mail for example, it may only be a quotation.
   const isSure = isForThisText && mayRun && !isInUse && !isInCode && !isLate && !hasCanvasUpdate(oldText);
-  return mayLack || !isSure ? { fate: 'offered', mayLack } : { fate: 'taken' };
+  if (mayLack) return 'mayLack';
+  return isSure ? 'taken' : 'offered';
 }

@@ -90,7 +90,6 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
     const facts = { type: 'markdown', newText: newCode, oldText: open, ...circumstances } as const;
     return source
       ? judgeNewText({ ...source, ...facts, mayRun: mayOpen({ type: 'markdown', code: response }, occasion) })
-          .fate
       : 'offered';
   }
   const facts = {
@@ -140,7 +139,7 @@ const HONEST: [outcome: string, scene: Scene][] = [
   ['plans', { typed: 'A day at sea', mode: 'plan', reply: `Before I plan:\n${INTERVIEW}` }],
   ['taken', { typed: 'Ms., and in July', open: DRAFT, reply: REWRITE }],
   ['taken', { typed: 'What about July?', open: DRAFT, reply: REWRITE }],
-  ['offered', { typed: 'In July or June', open: DRAFT, reply: REWRITE + REWRITE.replace('July', 'June') }],
+  ['mayLack', { typed: 'In July or June', open: DRAFT, reply: REWRITE + REWRITE.replace('July', 'June') }],
   ['offered', { typed: 'In July', open: DRAFT, reply: PATCH }],
   [
     'html',
