@@ -6,6 +6,7 @@ import {
   clearCanvasEditRuntimeState,
 } from '@/canvas/data/edits/editRuntime';
 import { meetOpenedText } from '@/canvas/data/edits/meetOpenedText';
+import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import {
   type CanvasAction,
@@ -53,10 +54,10 @@ export function createCanvasController() {
   const setRewrites = (tabId: string, rewrites: Rewrite[]) =>
     change({ rewrites: { ...state.snapshot().rewrites, [tabId]: rewrites } });
 
-  function openArtifact(opened: CanvasArtifact, type: 'OPEN_ARTIFACT' | 'PUT_ASIDE' = 'OPEN_ARTIFACT') {
+  function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = meetOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    apply({ type, artifact });
+    apply({ type: occasion && !mayOpen(opened, occasion) ? 'PUT_ASIDE' : 'OPEN_ARTIFACT', artifact });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
 
@@ -68,11 +69,11 @@ export function createCanvasController() {
 
     /**
      * The one way to open a text, whoever made it. Where its tab holds words of the user, those stay: the new
-     * text is brought together with them, or waits for review.
+     * text is brought together with them, or waits for review. Where no press has asked for it, its `occasion` tells
+     * whether it shows, or waits for one in its reply.
      */
-    openArtifact: (artifact: CanvasArtifact) => whenLoaded(() => openArtifact(artifact)),
-    /** For what nobody has asked for: its reply opens it by a press. */
-    putAside: (artifact: CanvasArtifact) => whenLoaded(() => openArtifact(artifact, 'PUT_ASIDE')),
+    openArtifact: (artifact: CanvasArtifact, occasion?: Occasion) =>
+      whenLoaded(() => openArtifact(artifact, occasion)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),

@@ -1,6 +1,6 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
-import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
+import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { type CanvasArtifact, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
@@ -26,9 +26,6 @@ onUserChange(() => {
   lastReplyKey = undefined;
 });
 
-const open = (artifact: CanvasArtifact, occasion: Occasion) =>
-  mayOpen(artifact, occasion) ? chatCanvas.openArtifact(artifact) : chatCanvas.putAside(artifact);
-
 const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 
 /** A run that is joined again delivers the same again, which mustn't reopen what the user has closed. */
@@ -47,7 +44,9 @@ export function openDeliverableInCanvas(
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
-    void chatCanvas.loaded(chatId).then((isHere) => isHere && !isKnown(artifact) && open(artifact, occasion));
+    void chatCanvas
+      .loaded(chatId)
+      .then((isHere) => isHere && !isKnown(artifact) && chatCanvas.openArtifact(artifact, occasion));
   return artifact !== null;
 }
 
@@ -73,7 +72,7 @@ export async function takeMissedEdit(chatId: string | null, reply: MissedReply) 
 /** After a turn that made documents but no tab: opens the best file of the chat's project. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
   const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
-  if (artifact && isShown(request.chatId)) open(artifact, occasion);
+  if (artifact && isShown(request.chatId)) chatCanvas.openArtifact(artifact, occasion);
 }
 
 /** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */

@@ -1,4 +1,4 @@
-import { mayOpen, type Occasion } from '@/canvas/data/replies/mayOpen';
+import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
@@ -52,6 +52,5 @@ export async function recoverReplyProject(
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
   if (!artifact || signal.aborted || module.findDirectArtifact(canvas, reply)) return;
-  if (mayOpen(artifact, occasion)) canvas.openArtifact(artifact);
-  else canvas.putAside(artifact);
+  canvas.openArtifact(artifact, occasion);
 }

@@ -102,10 +102,7 @@ function openDocument({ marks }: PlanCardSession, canvas: CanvasController, step
   const [id] = idsNearestFirst;
   marks.mark('opened', key);
   const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
-  if (!document) return;
-  const artifact = { ...document, id, messageId: id };
-  if (mayOpen(document, occasionOf(mode))) canvas.openArtifact(artifact);
-  else canvas.putAside(artifact);
+  if (document) canvas.openArtifact({ ...document, id, messageId: id }, occasionOf(mode));
 }
 
 const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;

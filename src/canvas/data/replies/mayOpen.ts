@@ -7,8 +7,6 @@ export type Occasion = {
   mayOpenPages: boolean;
   /** It got the user's mail, or what they have sent along: what a foreign host would send is fetched by a press. */
   holdsForeign?: boolean;
-  /** When the chat is set to a mode, and not to one model. */
-  aiMode: string | null;
 };
 
 /** It runs as soon as it is open. */
@@ -21,5 +19,5 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
  */
 export const mayOpen = (
   { type, code }: Pick<CanvasArtifact, 'type' | 'code'>,
-  { mayOpenPages, holdsForeign }: Omit<Occasion, 'aiMode'>,
+  { mayOpenPages, holdsForeign }: Occasion,
 ) => mayOpenPages || !(isPage(type) || (holdsForeign && code.includes('![')));

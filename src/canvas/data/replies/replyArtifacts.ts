@@ -51,6 +51,8 @@ export function findCanvasArtifactForMessage(content: string, messageId: string)
 export type FinishedReply = Occasion & {
   assistantMessageId: string;
   response: string;
+  /** When the chat is set to a mode, and not to one model. */
+  aiMode: string | null;
   /** It may ask for a document. */
   userPrompt: string | null;
   /** The turn has delivered files: what it says about them is no document. */

@@ -1,4 +1,5 @@
 import type { Occasion } from '@/canvas/data/replies/mayOpen';
+import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { markListsStale } from '@/chat/data/chats';
@@ -65,7 +66,7 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
 export function occasionOf(
   chat: ChatSession,
   { replyId, parcel }: { replyId: string; parcel?: Parcel },
-): Occasion {
+): Occasion & Pick<FinishedReply, 'aiMode'> {
   const { contexts, meetings } = parcel?.scope ?? chat.scope.snapshot();
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
