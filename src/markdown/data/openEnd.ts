@@ -1,4 +1,5 @@
 import type { StateCore, StateInline } from 'markdown-it';
+import { findFencedCode } from './fencedCode';
 import { HALF_TAG } from './htmlTags';
 import { STAR } from './looseBold';
 
@@ -26,17 +27,8 @@ export function withoutHalfLine(text: string) {
   return withTable(onlyMarks.test(line.replace(containers, '')) ? before : text);
 }
 
-const fenceLine = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,}|~{3,})(.*)$/gm;
-
 /** The text ends within a block of code. */
-export function endsInFence(text: string) {
-  let open: string | null = null;
-  for (const [, marks = '', info = ''] of text.matchAll(fenceLine)) {
-    if (open === null) open = info.includes('`') ? null : marks;
-    else if (marks.startsWith(open) && !info.trim()) open = null;
-  }
-  return open !== null;
-}
+export const endsInFence = (text: string) => findFencedCode(text).at(-1)?.isOpen === true;
 
 const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
