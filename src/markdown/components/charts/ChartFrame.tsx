@@ -1,22 +1,7 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useTheme } from '@/theme/ThemeProvider';
+import { StyleSheet } from 'react-native';
+import { Card } from '@/ui/Card';
 
-export function ChartFrame({ children }: PropsWithChildren) {
-  const { colors } = useTheme();
-  return (
-    <View style={[styles.frame, { borderColor: colors.border, backgroundColor: colors.card }]}>
-      {children}
-    </View>
-  );
-}
+export const ChartFrame = (content: PropsWithChildren) => <Card {...content} style={styles.frame} />;
 
-const styles = StyleSheet.create({
-  frame: {
-    marginVertical: 12,
-    padding: 14,
-    gap: 10,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderRadius: 14,
-  },
-});
+const styles = StyleSheet.create({ frame: { marginVertical: 12, borderWidth: StyleSheet.hairlineWidth } });

@@ -10,12 +10,12 @@ import {
 } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import type { IconComponent } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { IconTile } from '@/ui/IconTile';
 
 type AttachmentRowProps = {
   attachment: MessageAttachment;
@@ -49,9 +49,7 @@ export function AttachmentRow({ attachment, kind, isUser, isBusy, onPress }: Att
       disabledOpacity={1}
       style={[styles.row, { backgroundColor: isUser ? colors.userBubble : colors.muted }]}
     >
-      <View style={[styles.icon, { backgroundColor: withAlpha(isUser ? WHITE : colors.foreground, 0.14) }]}>
-        <Icon source={kind?.icon ?? FileText} size={18} color={color} />
-      </View>
+      <IconTile icon={kind?.icon ?? FileText} color={color} iconSize={18} />
       <View style={styles.texts}>
         <Text numberOfLines={1} size={14} weight="medium" color={color}>
           {name || copy.text('attachment.document')}
@@ -77,6 +75,5 @@ const styles = StyleSheet.create({
     paddingRight: 14,
     borderRadius: 14,
   },
-  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
   texts: { flex: 1, gap: 1 },
 });

@@ -3,9 +3,10 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { shorten } from '@/services/shorten';
-import { withAlpha } from '@/theme/colors';
-import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/Card';
 import { Text } from '@/ui/controls/Text';
+import { IconTile } from '@/ui/IconTile';
+import { Tag } from '@/ui/Tag';
 
 const LONGEST_QUERY = 96;
 
@@ -19,44 +20,31 @@ const quote = (query: string) => `“${query}”`;
 
 /** What the assistant searched for. */
 export function SearchQueryChips({ queries }: { queries: string[] }) {
-  const { colors } = useTheme();
   const copy = useCopy(getIosChatChromeCopy);
   const { width } = useWindowDimensions();
   const shown = queries.map(truncateQuery).filter(Boolean);
   if (shown.length === 0) return null;
 
+  const maxWidth = Math.max(140, Math.floor(0.58 * width));
   return (
-    <View style={[styles.box, { backgroundColor: withAlpha(colors.primary, 0.06) }]}>
-      <View style={[styles.tile, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
-        <Search size={14} color={colors.primary} />
-      </View>
+    <Card tint="primary" style={styles.box}>
+      <IconTile icon={Search} color="primary" size={28} iconSize={14} />
       <View style={styles.column}>
         <Text color="mutedForeground" style={typography.caption}>
           {copy.searchedQueries(shown.length)}
         </Text>
         <View style={styles.chips}>
           {shown.map((query, index) => (
-            <View
+            <Tag
               // biome-ignore lint/suspicious/noArrayIndexKey: the same search may have run twice.
               key={index}
-              style={[
-                styles.chip,
-                { backgroundColor: colors.card, borderColor: withAlpha(colors.border, 0.8) },
-              ]}
-            >
-              <Text
-                numberOfLines={1}
-                size={12.5}
-                lineHeight={17}
-                style={{ maxWidth: Math.max(140, Math.floor(0.58 * width)) }}
-              >
-                {quote(query)}
-              </Text>
-            </View>
+              label={quote(query)}
+              labelProps={{ size: 12.5, weight: 'regular', color: 'foreground', style: { maxWidth } }}
+            />
           ))}
         </View>
       </View>
-    </View>
+    </Card>
   );
 }
 
@@ -71,14 +59,7 @@ const typography = {
 } as const;
 
 const styles = StyleSheet.create({
-  box: { flexDirection: 'row', gap: 10, padding: 10, borderRadius: 14, marginBottom: 12 },
-  tile: { width: 28, height: 28, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
+  box: { flexDirection: 'row', padding: 10, marginBottom: 12, borderWidth: 0 },
   column: { flex: 1, gap: 6, paddingTop: 2 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  chip: {
-    borderWidth: StyleSheet.hairlineWidth,
-    borderRadius: 999,
-    paddingHorizontal: 10,
-    paddingVertical: 4,
-  },
 });
