@@ -33,6 +33,15 @@ export type CanvasState = CanvasWorkspaceState & {
   defaultMeetingIds: string[];
 };
 
+/** What outlasts a visit to another chat. */
+const NOTHING_HELD = {
+  reviewSuggestions: {},
+  rewrites: {},
+  unmadeEdits: {},
+  defaultContextIds: [],
+  defaultMeetingIds: [],
+};
+
 /** The tabs of whichever chat `showChat` names, kept in step with those that the service has stored. */
 export function createChatWorkspace() {
   const state = createStore<CanvasState>({
@@ -40,11 +49,7 @@ export function createChatWorkspace() {
     isLoading: false,
     ...startState,
     saveStatus: 'idle',
-    reviewSuggestions: {},
-    rewrites: {},
-    unmadeEdits: {},
-    defaultContextIds: [],
-    defaultMeetingIds: [],
+    ...NOTHING_HELD,
   });
   const workspace = () => state.snapshot().workspace;
   /** Null while the chat has no id yet. */
@@ -144,13 +149,7 @@ export function createChatWorkspace() {
     /** Leaves the chat, and drops what outlasts a visit to another. */
     forget() {
       startAfresh(null);
-      change({
-        reviewSuggestions: {},
-        rewrites: {},
-        unmadeEdits: {},
-        defaultContextIds: [],
-        defaultMeetingIds: [],
-      });
+      change(NOTHING_HELD);
     },
     /** Resolves once the stored tabs of this chat are there: false if another chat is shown by then. */
     loaded: (chatId: string | null) =>
