@@ -9,7 +9,7 @@ import { AttachmentRow } from '@/chat/messages/components/attachments/Attachment
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { artifactIcon } from './artifactIcon';
+import { artifactIcons } from './artifactIcons';
 
 /** The page that a reply has made, or announces. Its row opens it: it may not have opened by itself. */
 export function usePageOfReply(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
@@ -23,7 +23,7 @@ export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: Canvas
   const { typeLabels } = useCopy(getCanvasToolbarCopy);
   if (!page) return null;
   const attachment = { type: 'file', url: '', name: page.title, mimeType: '' } as const;
-  const kind = { icon: artifactIcon(page.type), label: typeLabels[page.type] };
+  const kind = { icon: artifactIcons[page.type], label: typeLabels[page.type] };
   return (
     <AttachmentRow
       attachment={attachment}

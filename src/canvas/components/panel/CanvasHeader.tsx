@@ -21,6 +21,8 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { debounce } from '@/services/timing';
+import { stopAll, watch } from '@/services/watchStores';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
@@ -28,6 +30,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { ActionSheet, type SheetAction } from '@/ui/sheet/ActionSheet';
+import { Tag } from '@/ui/Tag';
 import { CanvasSaveStatus } from './CanvasSaveStatus';
 
 type MenuProps = {
@@ -45,20 +48,11 @@ const TYPING_PAUSE_MS = 1000;
 
 /** Not in mid-word: the question would take the next keys, and a space for an answer. Returns how to stop waiting. */
 function askInPause({ state, reviewConflict }: CanvasController) {
-  let timer: ReturnType<typeof setTimeout>;
-  const stop = () => {
-    stopWatching();
-    clearTimeout(timer);
-  };
-  const wait = () => {
-    clearTimeout(timer);
-    timer = setTimeout(() => {
-      stop();
-      reviewConflict();
-    }, TYPING_PAUSE_MS);
-  };
-  const stopWatching = state.subscribe(wait);
-  wait();
+  const ask = debounce(() => {
+    stop();
+    reviewConflict();
+  }, TYPING_PAUSE_MS);
+  const stop = stopAll([watch([state], ask), ask.cancel]);
   return stop;
 }
 
@@ -74,7 +68,6 @@ export function CanvasHeader({
   const { minimizeCanvas } = useCopy(getCanvasMobileActionsCopy);
   const saveStatus = useStore(canvas.state, (state) => state.saveStatus);
   const isMaximized = useStore(canvas.state, (state) => state.workspace.isMaximized);
-  const tint = withAlpha(colors.primary, 0.12);
   useEffect(() => (saveStatus === 'conflict' ? askInPause(canvas) : undefined), [saveStatus, canvas]);
 
   return (
@@ -83,22 +76,14 @@ export function CanvasHeader({
         <IconButton {...ROUND} icon={X} label={closeCanvas} haptic="lightImpact" onPress={canvas.close} />
         <IconButton
           {...ROUND}
-          {...(projectVisible && { fill: tint, color: 'primary' })}
+          {...(projectVisible && { fill: withAlpha(colors.primary, 0.12), color: 'primary' })}
           icon={PanelLeft}
           label={text(projectVisible ? 'Back to document' : 'Project files & assets')}
           expanded={projectVisible}
           onPress={onToggleProject}
         />
         <View style={styles.naming}>
-          <Text
-            size={10}
-            weight="semiBold"
-            color="primary"
-            numberOfLines={1}
-            style={[styles.badge, { backgroundColor: tint }]}
-          >
-            {typeLabels[type] ?? typeLabels.code}
-          </Text>
+          <Tag label={typeLabels[type] ?? typeLabels.code} color="primary" style={styles.badge} />
           <Text role="heading" aria-level={1} weight="semiBold" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
@@ -199,13 +184,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
   // One above the other: side by side, a phone would have room for two letters of the title.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
-  badge: {
-    paddingHorizontal: 6,
-    paddingVertical: 1,
-    borderRadius: 5,
-    letterSpacing: 0.5,
-    textTransform: 'uppercase',
-  },
+  badge: { paddingVertical: 1 },
   title: { maxWidth: '100%' },
   count: {
     position: 'absolute',

@@ -1,28 +1,29 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
 import type { LibraryProjectId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
-import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Pressable } from '@/ui/controls/Pressable';
+import { shorten } from '@/services/shorten';
 import { Text } from '@/ui/controls/Text';
+import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { ErrorState } from '@/ui/ErrorState';
 import { lazyPanel } from '@/ui/lazyPanel';
+import { Waiting } from '@/ui/Waiting';
 
 const ProjectFilesSession = lazyPanel(
   () => import('@/library/projects/components/ProjectFilesSession'),
   'ProjectFilesSession',
 );
 
+const LONGEST_TITLE = 30;
+
 type Props = { chatId: string | null; sourceProjectId?: LibraryProjectId | null };
 
 /** The library's projects that are attached to a chat, and the files of one. Give it a key of its two ids. */
 export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
-  const { colors } = useTheme();
   const text = useIosUiCopy(canvasTexts);
   const [chosenId, setChosenId] = useState(sourceProjectId);
   const {
@@ -44,12 +45,7 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     projects[0];
   const selectedId = chatId === null ? chosenId : listed?.id;
 
-  if (isFetching && !listed)
-    return (
-      <View style={styles.waiting}>
-        <ActivityIndicator color={colors.primary} />
-      </View>
-    );
+  if (isFetching && !listed) return <Waiting />;
   // What is loaded stays: a file may be open.
   if (isError && !selectedId)
     return (
@@ -63,37 +59,17 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
 
   return (
     <>
-      <View>
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          horizontal
-          role="tablist"
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.tabs}
-        >
-          {projects.map(({ id, title }) => (
-            <Pressable
-              key={id}
-              role="tab"
-              selected={id === selectedId}
-              onPress={() => setChosenId(id)}
-              style={[styles.tab, { borderColor: id === selectedId ? colors.primary : 'transparent' }]}
-            >
-              <Text weight="medium" color={id === selectedId ? 'primary' : 'foreground'} numberOfLines={1}>
-                {title || text('Untitled project')}
-              </Text>
-            </Pressable>
-          ))}
-        </ScrollView>
-      </View>
+      <UnderlinedTabs
+        tabs={projects.map(({ id, title }) => ({
+          key: id,
+          label: shorten(title || text('Untitled project'), LONGEST_TITLE),
+        }))}
+        value={selectedId}
+        onChange={setChosenId}
+      />
       <ProjectFilesSession key={selectedId} projectId={selectedId} embedded />
     </>
   );
 }
 
-const styles = StyleSheet.create({
-  notice: { margin: 16 },
-  waiting: { flex: 1, justifyContent: 'center' },
-  tabs: { gap: 16, paddingHorizontal: 12 },
-  tab: { minHeight: 44, maxWidth: 240, justifyContent: 'center', borderBottomWidth: 2 },
-});
+const styles = StyleSheet.create({ notice: { margin: 16 } });

@@ -1,5 +1,4 @@
 import Check from 'lucide-react-native/icons/check';
-import Sparkles from 'lucide-react-native/icons/sparkles';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
@@ -24,6 +23,8 @@ type Props = {
 
 /** What a phone's keyboard leaves of its screen, or a phone that lies on its side. */
 const LOW = 500;
+/** Where they have less beside the buttons, the texts stand above them. */
+const LEAST_WIDTH = 260;
 
 /** The user may edit while a suggestion waits, so it says all the while whether the two still fit. */
 export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject }: Props) {
@@ -32,70 +33,53 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
   const { status } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, currentCode);
   const { height } = useWindowDimensions();
   const isLow = useKeyboardUp() || height < LOW;
-  const tint = {
-    backgroundColor: withAlpha(colors.warning, 0.08),
-    borderColor: withAlpha(colors.warning, 0.25),
+  const reject = { icon: X, label: copy.reject, onPress: onReject };
+  const accept = {
+    icon: Check,
+    label: copy.accept,
+    disabled: status === 'conflict',
+    disabledOpacity: 0.45,
+    onPress: onAccept,
   };
-  const notice = (
-    <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
-      {buildCanvasReviewSubtitle(suggestion, status, copy)}
-    </Text>
-  );
-
-  // One row, so that there is room to write in.
-  if (isLow)
-    return (
-      <View style={[styles.lowBanner, tint]}>
-        <View style={[column, styles.row]}>
-          <View style={styles.texts}>{notice}</View>
-          <IconButton icon={X} label={copy.reject} onPress={onReject} />
-          <IconButton
-            icon={Check}
-            label={copy.accept}
-            color="primary"
-            disabled={status === 'conflict'}
-            disabledOpacity={0.45}
-            onPress={onAccept}
-          />
-        </View>
-      </View>
-    );
 
   return (
-    <View style={[styles.banner, tint]}>
-      <View style={[column, styles.content]}>
-        <View style={styles.message}>
-          <Sparkles size={16} color={colors.warning} style={styles.icon} />
-          <View style={styles.texts}>
+    <View
+      style={[
+        styles.banner,
+        { backgroundColor: withAlpha(colors.warning, 0.08), borderColor: withAlpha(colors.warning, 0.25) },
+      ]}
+    >
+      <View style={[column, styles.row, isLow ? styles.low : styles.high]}>
+        <View style={[styles.texts, { flexBasis: isLow ? 0 : LEAST_WIDTH }]}>
+          {!isLow && (
             <Text size={14} weight="semiBold" numberOfLines={1}>
               {copy.reviewApply}
             </Text>
-            {notice}
-          </View>
+          )}
+          <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
+            {buildCanvasReviewSubtitle(suggestion, status, copy)}
+          </Text>
         </View>
-        <View style={styles.buttons}>
-          <Button size="small" variant="outline" icon={X} label={copy.reject} onPress={onReject} />
-          <Button
-            size="small"
-            icon={Check}
-            label={copy.accept}
-            disabled={status === 'conflict'}
-            disabledOpacity={0.45}
-            onPress={onAccept}
-          />
-        </View>
+        {isLow ? (
+          <>
+            <IconButton {...reject} />
+            <IconButton {...accept} color="primary" />
+          </>
+        ) : (
+          <>
+            <Button {...reject} size="small" variant="outline" />
+            <Button {...accept} size="small" />
+          </>
+        )}
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  banner: { paddingVertical: 10, borderBottomWidth: 1 },
-  lowBanner: { borderBottomWidth: 1 },
-  row: { flexDirection: 'row', alignItems: 'center', paddingStart: 16, paddingEnd: 8 },
-  content: { gap: 8, paddingHorizontal: 16 },
-  message: { flexDirection: 'row', gap: 10 },
-  icon: { marginTop: 2 },
-  texts: { flex: 1, gap: 2 },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
+  banner: { borderBottomWidth: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingStart: 16 },
+  low: { paddingEnd: 8 },
+  high: { flexWrap: 'wrap', justifyContent: 'flex-end', gap: 8, paddingEnd: 16, paddingVertical: 10 },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
 });

@@ -1,7 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { artifactIcon } from '@/canvas/components/artifactIcon';
+import { artifactIcons } from '@/canvas/components/artifactIcons';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
@@ -103,7 +103,7 @@ function Tab({ id, title, type, isActive, isNew, onSwitchTab, onCloseTab }: TabP
           onLongPress={offerToClose}
           style={[styles.tab, isActive && styles.beforeClose]}
         >
-          <Icon source={artifactIcon(type)} size={12} color={color} />
+          <Icon source={artifactIcons[type]} size={12} color={color} />
           <Text
             size={12}
             weight={isActive ? 'semiBold' : undefined}
