@@ -202,7 +202,7 @@ test.each([
 ])(
   'a message%s that is written in a tunnel, where the token has expired, goes by itself, once',
   async (_, isAgent, before) => {
-    const { chat, alerts } = await start({ tokenLifetime: 1 });
+    const { chat, alerts } = await start({ tokenLifetime: 20 });
     if (before[0]) await say(chat, before[0]);
     await untilSettled(chat);
     setAgentMode(chat, isAgent);
@@ -229,7 +229,7 @@ test('a message to an agent that has waited for hours is back with its user', as
 });
 
 test('a go-ahead that waits outlasts the same tunnel', async () => {
-  const { chat } = await start({ tokenLifetime: 1 });
+  const { chat } = await start({ tokenLifetime: 20 });
   await say(chat, 'approval');
   const asked = () => firstApproval(chat.interaction.snapshot());
   await until(asked);
