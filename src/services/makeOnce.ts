@@ -4,6 +4,7 @@ import { noteMadeIn } from './justMade';
 import { keptRecords } from './kept';
 import { asNumber, asTexts, isRecord } from './parse';
 import { isRequestCancelled } from './requests';
+import { earliestFor } from './session/serviceClock';
 import { onUserChange, untilUserChange } from './session/userChange';
 import { digest } from './textDigest';
 import { wait } from './timing';
@@ -44,13 +45,14 @@ const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? err
  * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
  * next try, `find` asks the service for what the first try may have made; it gives undefined where there
  * is nothing yet, and is then asked again for some seconds. It knows it by what was sent, and asks the user where
- * nothing tells (`meetings/data/newMeetings`). It gets the time of the first try and what was `known` then. `key` names
- * the change together with its content, or with as much of it as `find` goes by.
+ * nothing tells (`meetings/data/newMeetings`). It gets the earliest time that the service can have noted for the first
+ * try, and what was `known` then. `key` names the change together with its content, or with as much of it as `find` goes
+ * by.
  */
 export async function makeOnce<Result>(
   key: string,
   send: () => Promise<Result>,
-  find: (sentAt: number, known: string[]) => Promise<Result | undefined>,
+  find: (earliest: number, known: string[]) => Promise<Result | undefined>,
   { isKept = false, known = [] }: Keeping = {},
 ): Promise<Result> {
   const record = isKept ? begun.at(digest(key)) : null;
@@ -58,7 +60,7 @@ export async function makeOnce<Result>(
   const first = left
     ? { sentAt: asNumber(left.sentAt) ?? 0, known: asTexts(left.known) }
     : { sentAt: Date.now(), known };
-  const look = () => find(first.sentAt, first.known);
+  const look = async () => find(await earliestFor(first.sentAt), first.known);
   let doubt = inDoubt.get(key);
   // The device's clock may have been set back since.
   if (left) doubt = { find: look, until: doubt?.until ?? Math.min(first.sentAt, Date.now()) + LAG_MS };

@@ -303,29 +303,27 @@ function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name:
 
 const isOf = (record: string) => (key: string) => key.startsWith([signedInUserId(), record, ''].join('\n'));
 
-/**
- * Whether a form of the record holds something that isn't on its way to the service. What an earlier run of the app has
- * left there counts once its form has been on screen: nobody could say what is being asked about.
- */
-export function unsentOf(record: string): ReadOnlyStore<boolean> {
+/** What can be read of the record's forms in which something waits. */
+function ofForms<Value>(
+  record: string,
+  read: (forms: [key: string, Entry][]) => Value,
+): ReadOnlyStore<Value> {
   void restoreForms(record);
   return {
-    snapshot: () =>
-      [...entries.snapshot()].some(
-        ([key, { status }]) => status !== 'saving' && seen.has(key) && isOf(record)(key),
-      ),
+    snapshot: () => read([...entries.snapshot()].filter(([key]) => isOf(record)(key))),
     subscribe: entries.subscribe,
   };
 }
 
+/**
+ * Whether a form of the record holds something that isn't on its way to the service. What an earlier run of the app has
+ * left there counts once its form has been on screen: nobody could say what is being asked about.
+ */
+export const unsentOf = (record: string) =>
+  ofForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
+
 /** The first of the record's forms in which something waits. */
-export function unsentFormOf(record: string): ReadOnlyStore<string | undefined> {
-  void restoreForms(record);
-  return {
-    snapshot: () => [...entries.snapshot().keys()].find(isOf(record))?.split('\n')[2],
-    subscribe: entries.subscribe,
-  };
-}
+export const unsentFormOf = (record: string) => ofForms(record, ([first]) => first?.[0].split('\n')[2]);
 
 function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
@@ -333,17 +331,13 @@ function textsIn(value: unknown): string[] {
 }
 
 /** What was written in the record's forms, or in one of them, for when they can't be shown any more. */
-export function unsentTextOf(record: string, form?: string): ReadOnlyStore<string> {
-  void restoreForms(record);
-  return {
-    snapshot: () =>
-      [...entries.snapshot()]
-        .filter(([key]) => isOf(record)(key) && (!form || key.endsWith(`\n${form}`)))
-        .flatMap(([, { changes }]) => textsIn(changes))
-        .join('\n\n'),
-    subscribe: entries.subscribe,
-  };
-}
+export const unsentTextOf = (record: string, form = '') =>
+  ofForms(record, (forms) =>
+    forms
+      .filter(([key]) => key.endsWith(form && `\n${form}`))
+      .flatMap(([, { changes }]) => textsIn(changes))
+      .join('\n\n'),
+  );
 
 export function discardUnsentOf(record: string) {
   const isGone = isOf(record);

@@ -4,7 +4,6 @@ import type { ContextId } from '@/services/ids';
 import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath, type Query } from '@/services/requests';
-import { earliestFor } from '@/services/session/serviceClock';
 import { showNew } from '@/services/showChange';
 import { invalidate } from './contextChanges';
 
@@ -114,12 +113,10 @@ export async function postContextComment(contextId: ContextId, body: string) {
         fallbackMessage: (status) => `Failed to post comment (${status})`,
         parse: (answer) => readComment(asRecord(asRecord(answer).comment)),
       }),
-    async (sentAt) => {
-      const earliest = await earliestFor(sentAt);
-      return (await readComments(contextId)).find(
+    async (earliest) =>
+      (await readComments(contextId)).find(
         (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
-      );
-    },
+      ),
     { isKept: true },
   );
   showNew(key, comment, 'first');

@@ -7,7 +7,6 @@ import { asRecord, asText, isRecord } from '@/services/parse';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { earliestFor } from '@/services/session/serviceClock';
 import { showChange, showNew } from '@/services/showChange';
 import { deleteContextUntilComplete } from './contextDeletion';
 import { readContext } from './contextRecord';
@@ -36,9 +35,8 @@ export const useCreateContext = () =>
           if (!isRecord(project)) throw new Error(CREATE_FAILED);
           return readContext(project);
         },
-        async (sentAt) => {
-          const earliest = await earliestFor(sentAt);
-          return (await readOwnContexts()).find(
+        async (earliest) =>
+          (await readOwnContexts()).find(
             ({ name, description, icon, color, access_source, document_count, updated_at }) =>
               name === body.name &&
               (description ?? '') === (body.description ?? '') &&
@@ -47,8 +45,7 @@ export const useCreateContext = () =>
               access_source !== 'direct' &&
               document_count === 0 &&
               Date.parse(updated_at ?? '') >= earliest,
-          );
-        },
+          ),
         { isKept: true },
       ),
     onSuccess(context) {

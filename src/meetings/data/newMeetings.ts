@@ -61,13 +61,18 @@ function askUser(question: string) {
 /** The service gives no link back. */
 const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platform ?? '') ? false : undefined);
 
-export const createMeetingFromUrl = async (body: { meeting_url: string; title?: string }) =>
+type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
+
+const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
   makeOnce(
-    `meeting ${JSON.stringify(body)}`,
+    `meeting ${source}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
-    (_, known) => findMeetingOf({ title: body.title, known }, isCall),
+    (_, known) => findMeetingOf({ title: body.title, known }, recognise),
     { isKept: true, known: await listMeetingIds() },
   );
+
+export const createMeetingFromUrl = (body: { meeting_url: string; title?: string }) =>
+  createMeeting(body, JSON.stringify(body), isCall);
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}]/gu, '');
 
@@ -88,18 +93,10 @@ export function isTranscriptOf(
   return end === letters.length;
 }
 
-export async function createMeetingFromPaste(body: { title: string; transcript_text: string }) {
-  async function isPasted({ id, platform }: MeetingRecord) {
+export const createMeetingFromPaste = (body: { title: string; transcript_text: string }) =>
+  createMeeting(body, body.transcript_text, async ({ id, platform }) => {
     if (platform !== 'paste') return false;
     const { segments } = await fetchTranscript(id);
     // It may still be at work on them.
     return segments.length > 0 ? isTranscriptOf(body.transcript_text, segments) : undefined;
-  }
-
-  return makeOnce(
-    `meeting ${body.transcript_text}`,
-    () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
-    (_, known) => findMeetingOf({ title: body.title, known }, isPasted),
-    { isKept: true, known: await listMeetingIds() },
-  );
-}
+  });

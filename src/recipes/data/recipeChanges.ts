@@ -7,7 +7,6 @@ import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { earliestFor } from '@/services/session/serviceClock';
 import { supabase } from '@/services/session/supabase';
 import { showChange, showNewIn } from '@/services/showChange';
 import { recipeWrites } from '../recipeWrites.copy';
@@ -38,8 +37,8 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
       if (!created.id) throw new Error(fallbackMessage);
       return created;
     },
-    async (sentAt) => {
-      const made = await findOwnRecipe(body, await earliestFor(sentAt));
+    async (earliest) => {
+      const made = await findOwnRecipe(body, earliest);
       // The rest may have been changed since.
       return made && updateRecipe({ recipeId: made.id, updates: body });
     },

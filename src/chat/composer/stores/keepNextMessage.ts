@@ -21,8 +21,7 @@ import {
   inTurn,
   layBeside,
   loadMessage,
-  removeMessage,
-  renewMessage,
+  placeOf,
   storeMessage,
 } from './keptMessages';
 import { type NextMessageStore, restoreKept } from './nextMessage';
@@ -69,7 +68,8 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   /** Another screen lies over this one, and has taken the tab's message along, unless that `stays`. */
   let isBeneath = false;
   let stays = false;
-  const { place: beside, letGo } = holdPlaceBeside(userId);
+  const own = placeOf(userId);
+  const { beside, letGo } = holdPlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
   const openChat = () => {
     const { chatId, isMinted } = conversation.snapshot();
@@ -95,7 +95,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   }
 
   async function save() {
-    const place = isBeneath ? beside : { userId };
+    const place = isBeneath ? beside : own;
     const whenReady = whenRead;
     const isStored = await inTurn('save', async () => {
       await whenReady;
@@ -103,13 +103,13 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       if (whenReady !== whenRead) return true;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === kept && (chatId === keptIn || isBeneath)) return renewMessage(place).then(() => true);
+      if (message === kept && (chatId === keptIn || isBeneath)) return place.renew().then(() => true);
       // Stored no more, they may have left by now.
       const lent = kept?.lent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
       kept = null;
       const before = await storeMessage(place, now, chatId);
-      if (place !== beside) await removeMessage(beside);
+      if (place !== beside) await beside.remove();
       kept = message;
       keptIn = chatId;
       await dropCopies(without([...lent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
@@ -155,7 +155,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       void save();
       isBeneath = true;
       stays = !isAtRest(next.snapshot());
-      if (stays) void inTurn('save', () => layBeside(beside));
+      if (stays) void inTurn('save', () => layBeside(own, beside));
     },
     comeBack() {
       if (screens.at(-1) !== screen) return;

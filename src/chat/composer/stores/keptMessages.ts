@@ -62,22 +62,21 @@ export const filesOf = ({ belongings, later }: KeptMessage) => [
   ...later.attachments,
 ];
 
+type Place = ReturnType<typeof placeOf>;
+
 /** A tab has one message. What can't be it lies `beside` it, under a number of its own, as a closed tab leaves it. */
-export type Place = { userId: string; beside?: number };
+export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
 
 /** One that is this screen's until it lets go. */
 export function holdPlaceBeside(userId: string) {
-  const beside = numberBeside();
-  const holding = kept.hold(beside);
-  return { place: { userId, beside }, letGo: async () => (await holding)?.() };
+  const number = numberBeside();
+  const holding = kept.hold(number);
+  return { beside: placeOf(userId, number), letGo: async () => (await holding)?.() };
 }
-
-const recordAt = ({ userId, beside }: Place) => kept.at(userId, userId, beside);
 
 /** With the chat in which it stands. Gives the files of what was there before. */
 export async function storeMessage(place: Place, message: KeptMessage, chatId: string | null) {
-  const record = recordAt(place);
-  const before = await record.read();
+  const before = await place.read();
   const stored = {
     ...message,
     chatId,
@@ -85,21 +84,16 @@ export async function storeMessage(place: Place, message: KeptMessage, chatId: s
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
   };
-  if (isNothing(stored)) await record.remove();
-  else if (!(await record.write(stored))) throw new Error('It couldn’t be stored.');
+  if (isNothing(stored)) await place.remove();
+  else if (!(await place.write(stored))) throw new Error('It couldn’t be stored.');
   return before ? filesOf(readKept(before)) : [];
 }
 
-/** Its time begins anew. */
-export const renewMessage = (place: Place) => recordAt(place).renew();
-export const removeMessage = (place: Place) => recordAt(place).remove();
-
 /** False where the device is full. */
-export async function layBeside(place: Place) {
-  const record = recordAt({ userId: place.userId });
-  const message = await record.read();
-  if (message && !(await recordAt(place).write(message))) return false;
-  await record.remove();
+export async function layBeside(own: Place, beside: Place) {
+  const message = await own.read();
+  if (message && !(await beside.write(message))) return false;
+  await own.remove();
   return true;
 }
 
@@ -113,14 +107,14 @@ async function findFormer(userId: string, isWanted: IsWanted): Promise<Saved | n
     if (!chatId || !isWanted({ chatId })) continue;
     const record = kept.at(id, userId);
     const found = (await record.read()) ?? (await record.takeOver());
-    if (found && (await recordAt({ userId }).write({ ...found, chatId }))) await record.remove();
+    if (found && (await placeOf(userId).write({ ...found, chatId }))) await record.remove();
     if (found) return found;
   }
   if (!isWanted({}) || (await keyValueStore.getItem(OWNER_KEY)) !== userId) return null;
   const saved = parseJson(await keyValueStore.getItem(KEY));
   if (!isRecord(saved)) return null;
   const isOld = Date.now() - (asNumber(saved.savedAt) ?? Infinity) > DAY_MS;
-  if (isOld || (await recordAt({ userId }).write(saved))) await keyValueStore.removeItem(KEY);
+  if (isOld || (await placeOf(userId).write(saved))) await keyValueStore.removeItem(KEY);
   return isOld ? null : saved;
 }
 
@@ -140,15 +134,14 @@ export async function loadMessage(
   openChat: () => string | null,
 ): Promise<KeptMessage | null> {
   const isWanted: IsWanted = ({ chatId }) => !openChat() || openChat() === chatId;
-  const record = recordAt({ userId });
-  let found = await record.read();
+  const own = placeOf(userId);
+  let found = await own.read();
   const isForLater = found && !hasBegun && !isWanted(found);
   hasBegun = true;
-  if (isForLater && (await layBeside({ userId, beside: numberBeside() }))) found = null;
+  if (isForLater && (await layBeside(own, placeOf(userId, numberBeside())))) found = null;
   if (isFree)
     found ??=
-      (await record.takeOver((left) => (isWanted(left) ? left : null))) ??
-      (await findFormer(userId, isWanted));
+      (await own.takeOver((left) => (isWanted(left) ? left : null))) ?? (await findFormer(userId, isWanted));
   if (!found) return null;
   const message = readKept(found);
   if (found.isTyped !== true) notePasted(wordsOf(message));

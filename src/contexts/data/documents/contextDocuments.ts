@@ -10,7 +10,6 @@ import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { earliestFor } from '@/services/session/serviceClock';
 import { showChange, showCount } from '@/services/showChange';
 import { joinPages } from '@/ui/list/listSource';
 import {
@@ -96,8 +95,7 @@ export function useContextDocuments(projectId: ContextId, { query, status = 'all
  * was sent, where that is known.
  */
 export const lookOutForDocument =
-  (projectId: ContextId, name: string, sizes: number[]) => async (sentAt: number) => {
-    const earliest = await earliestFor(sentAt);
+  (projectId: ContextId, name: string, sizes: number[]) => async (earliest: number) => {
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
     const isOfSize = ({ file_size: size }: ContextDocument) =>

@@ -112,8 +112,8 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
-  async function findSent(sentAt: number) {
-    const document = await find(sentAt);
+  async function findSent(earliest: number) {
+    const document = await find(earliest);
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
   }
   return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
