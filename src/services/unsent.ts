@@ -234,15 +234,14 @@ export function unsentForm<Fields extends object>(
       write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : earlier });
       if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
         const told = failure(error);
-        const { title, message } = typeof told === 'string' ? { title: told, message: undefined } : told;
-        // Who has left the form may be writing elsewhere.
-        const options = { isUnasked: !shown.get(key) };
+        let { title, message } = typeof told === 'string' ? { title: told, message: '' } : told;
         // The form's own words ask to try again.
-        if (!isFinal(error)) showAlert(title, message, undefined, options);
-        else {
-          const notSaved = message ? title : currentCopy(getFailuresCopy).notSaved;
-          showAlert(notSaved, explainFailure(error), undefined, options);
+        if (isFinal(error)) {
+          if (!message) title = currentCopy(getFailuresCopy).notSaved;
+          message = explainFailure(error);
         }
+        // Who has left the form may be writing elsewhere.
+        showAlert(title, message || undefined, undefined, { isUnasked: !shown.get(key) });
       }
       return false;
     }
