@@ -234,14 +234,15 @@ export function unsentForm<Fields extends object>(
       write({ ...entry, status: 'failed', error, sentAt: mayHaveActed(error) ? entry.sentAt : earlier });
       if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
         const told = failure(error);
-        let { title, message } = typeof told === 'string' ? { title: told, message: '' } : told;
+        let { title, message }: { title: string; message?: string } =
+          typeof told === 'string' ? { title: told } : told;
         // The form's own words ask to try again.
         if (isFinal(error)) {
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
         // Who has left the form may be writing elsewhere.
-        showAlert(title, message || undefined, undefined, { isUnasked: !shown.get(key) });
+        showAlert(title, message, undefined, { isUnasked: !shown.get(key) });
       }
       return false;
     }

@@ -2,13 +2,11 @@ import { fetchHarnessSiteBinding } from '@/canvas/data/harnessProject';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
-import { makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
+import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { untilUserChange } from '@/services/session/userChange';
-import { wait } from '@/services/timing';
 import type { ArtifactCategory } from './artifactCategories';
 import { readNotedPages } from './openPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
@@ -32,7 +30,6 @@ export type Publication = {
 /** A line can hang without closing. */
 const DEADLINE_MS = 20_000;
 const PUBLISHING_DEADLINE_MS = 60_000;
-const ASK_AGAIN_MS = 2000;
 
 const refreshLists = () => void queryClient.invalidateQueries({ queryKey: queryKeys.artifacts.all });
 
@@ -48,14 +45,9 @@ const fetchOwnPages = () =>
       })),
   });
 
-/**
- * After a lost answer it goes on until the service tells whether there is a page, since others could open
- * it. `onDoubt` is called when that begins to take time.
- */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onBound }: Publication,
   choices: PublishChoices,
-  onDoubt: () => void,
 ): Promise<PublishedArtifactLink> {
   const [binding, pagesBefore] = await Promise.all([
     chatId ? fetchHarnessSiteBinding(chatId) : null,
@@ -67,7 +59,7 @@ export async function publishArtifact(
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
 
-  async function findPage(pagesThen: string[]) {
+  async function findPage(_: number, pagesThen: string[]) {
     const known = [...pagesThen, ...(await readNotedPages())];
     const page = (await fetchOwnPages()).find(
       (one) => !known.includes(one.token) && one.title === title && one.type === type,
@@ -106,21 +98,9 @@ export async function publishArtifact(
         siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    (_, known) => untilAnswered(() => findPage(known), onDoubt),
+    findPage,
     { isKept: true, known: pagesBefore.map(({ token }) => token) },
   ).finally(refreshLists);
-}
-
-async function untilAnswered<Answer>(ask: () => Promise<Answer>, onDoubt: () => void): Promise<Answer> {
-  for (;;) {
-    try {
-      return await ask();
-    } catch (error) {
-      if (!mayHaveActed(error)) throw error;
-      onDoubt();
-      await wait(ASK_AGAIN_MS, untilUserChange());
-    }
-  }
 }
 
 type PageAddress = {

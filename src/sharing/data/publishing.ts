@@ -149,8 +149,7 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
-      const onDoubt = () => patch(state, { failure: 'networkError' });
-      const link = await whileUploading(publishArtifact(publication, choices, onDoubt));
+      const link = await whileUploading(publishArtifact(publication, choices));
       await openPages.note(link);
       patch(state, { isPublishing: false, link, failure: null });
       typed.discard();

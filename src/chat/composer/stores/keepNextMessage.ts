@@ -3,7 +3,7 @@ import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { tellUnsent } from '@/services/unsentWork';
-import { type Stop, watchValue } from '@/services/watchStores';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import {
   isBegun,
   isNone,
@@ -172,7 +172,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   beginReading();
 
   let latest = next.snapshot().words;
-  const stopSaving = next.subscribe(() => {
+  function noteChange() {
     if (next.snapshot() === kept) return;
     stays ||= isBeneath && !isReading;
     const { words } = next.snapshot();
@@ -184,17 +184,16 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     // Nobody waits after a choice. What comes back into the field is nowhere else by now, and what has been sent
     // must not come back after a restart.
     if (!isTyping || isEmpty()) saveSoon.flush();
-  });
-  // Whoever has closed a tab looks at another.
-  const stopLooking = onForegroundChange((isActive) => void (isActive ? lookAgain() : save()));
-  const stopFollowing = watchValue([conversation], openChat, (chatId) => {
-    if (chatId !== keptIn) void lookAgain();
-  });
+  }
+  const stopListening = stopAll([
+    next.subscribe(noteChange),
+    // Whoever has closed a tab looks at another.
+    onForegroundChange((isActive) => void (isActive ? lookAgain() : save())),
+    watchValue([conversation], openChat, (chatId) => void (chatId === keptIn || lookAgain())),
+  ]);
 
   return () => {
-    stopFollowing();
-    stopLooking();
-    stopSaving();
+    stopListening();
     saveSoon.cancel();
     void save().then(letGo);
     tellUnsent('composer', []);
