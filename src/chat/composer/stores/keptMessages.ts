@@ -98,19 +98,20 @@ export async function layBeside(own: Place, beside: Place) {
 }
 
 type Saved = Record<string, unknown>;
-type IsWanted = (saved: Saved) => boolean;
+/** Null for what belongs elsewhere. */
+type Choose = (saved: Saved) => Saved | null;
 
 /** An earlier version had a place for each chat; the first one had one for all users, and noted who had written there. */
-async function findFormer(userId: string, isWanted: IsWanted): Promise<Saved | null> {
+async function findFormer(userId: string, choose: Choose): Promise<Saved | null> {
   for (const id of await kept.ids()) {
     const chatId = id.startsWith(`${userId}:`) && id.slice(userId.length + 1);
-    if (!chatId || !isWanted({ chatId })) continue;
+    if (!chatId || !choose({ chatId })) continue;
     const record = kept.at(id, userId);
     const found = (await record.read()) ?? (await record.takeOver());
     if (found && (await placeOf(userId).write({ ...found, chatId }))) await record.remove();
     if (found) return found;
   }
-  if (!isWanted({}) || (await keyValueStore.getItem(OWNER_KEY)) !== userId) return null;
+  if (!choose({}) || (await keyValueStore.getItem(OWNER_KEY)) !== userId) return null;
   const saved = parseJson(await keyValueStore.getItem(KEY));
   if (!isRecord(saved)) return null;
   const isOld = Date.now() - (asNumber(saved.savedAt) ?? Infinity) > DAY_MS;
@@ -133,15 +134,13 @@ export async function loadMessage(
   isFree: boolean,
   openChat: () => string | null,
 ): Promise<KeptMessage | null> {
-  const isWanted: IsWanted = ({ chatId }) => !openChat() || openChat() === chatId;
+  const choose: Choose = (saved) => (!openChat() || openChat() === saved.chatId ? saved : null);
   const own = placeOf(userId);
   let found = await own.read();
-  const isForLater = found && !hasBegun && !isWanted(found);
+  const isForLater = found && !hasBegun && !choose(found);
   hasBegun = true;
   if (isForLater && (await layBeside(own, placeOf(userId, numberBeside())))) found = null;
-  if (isFree)
-    found ??=
-      (await own.takeOver((left) => (isWanted(left) ? left : null))) ?? (await findFormer(userId, isWanted));
+  if (isFree) found ??= (await own.takeOver(choose)) ?? (await findFormer(userId, choose));
   if (!found) return null;
   const message = readKept(found);
   if (found.isTyped !== true) notePasted(wordsOf(message));

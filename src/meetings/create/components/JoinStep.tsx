@@ -59,9 +59,7 @@ export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void
       haptics.success();
       onCreated(id);
     };
-    void save(() => join(request, { onSuccess }), describeFailure, {
-      isShownInForm: false,
-    });
+    void save(() => join(request, { onSuccess }), describeFailure, { isShownInForm: false });
   }
 
   return (
