@@ -1,4 +1,5 @@
 import { ApiError } from './apiErrors';
+import { makeKept } from './makeKept';
 import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
 import { requestCancelled } from './requests';
 import { LAG_MS } from './writeMemory';
@@ -89,10 +90,7 @@ describe('a change that must not be made twice', () => {
   test('is looked for by the next run of the app, when it was cut off with this one', async () => {
     const rows = ['old'];
     const makeWith = (send: () => Promise<string>) =>
-      makeOnce('page', send, async (_, known) => rows.find((row) => !known.includes(row)), {
-        isKept: true,
-        known: [...rows],
-      });
+      makeKept('page', send, async (_, known) => rows.find((row) => !known.includes(row)), [...rows]);
     const isSent = new Promise<void>((resolve) => {
       void makeWith(() => {
         rows.push('new');

@@ -1,12 +1,9 @@
 import { hasStatus } from './apiErrors';
 import { NotAuthenticatedError } from './fetchAsUser';
 import { noteMadeIn } from './justMade';
-import { keptRecords } from './kept';
-import { asNumber, asTexts, isRecord } from './parse';
+import { isRecord } from './parse';
 import { isRequestCancelled } from './requests';
-import { earliestFor } from './session/serviceClock';
 import { onUserChange, untilUserChange } from './session/userChange';
-import { digest } from './textDigest';
 import { wait } from './timing';
 import { LAG_MS } from './writeMemory';
 
@@ -29,77 +26,51 @@ type Doubt = { find: () => Promise<unknown>; until: number };
 const inDoubt = new Map<string, Doubt>();
 onUserChange(() => inDoubt.clear());
 
-/** Those that went out `isKept`, until there is an answer: the app may have ended before. */
-const begun = keptRecords('marrowtide:begun:', { days: 3 });
-
-type Keeping = {
-  /** For what a form sends that comes back after a restart: the next try then looks for it first, too. */
-  isKept?: boolean;
-  /** The ids of what was there before the first try. */
-  known?: string[];
-};
-
 const statusOf = (error: unknown) => (isRecord(error) ? (error.httpStatus ?? error.status) : undefined);
 
 /**
  * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
  * next try, `find` asks the service for what the first try may have made; it gives undefined where there
  * is nothing yet, and is then asked again for some seconds. It knows it by what was sent, and asks the user where
- * nothing tells (`meetings/data/newMeetings`). It gets the earliest time that the service can have noted for the first
- * try, and what was `known` then. `key` names the change together with its content, or with as much of it as `find` goes
- * by.
+ * nothing tells (`meetings/data/newMeetings`). `key` names the change together with its content. `triedAt` is when an
+ * earlier run of the app has sent it: `makeKept` knows.
  */
 export async function makeOnce<Result>(
   key: string,
   send: () => Promise<Result>,
-  find: (earliest: number, known: string[]) => Promise<Result | undefined>,
-  { isKept = false, known = [] }: Keeping = {},
+  find: () => Promise<Result | undefined>,
+  triedAt?: number,
 ): Promise<Result> {
-  const record = isKept ? begun.at(digest(key)) : null;
-  const left = await record?.read();
-  const first = left
-    ? { sentAt: asNumber(left.sentAt) ?? 0, known: asTexts(left.known) }
-    : { sentAt: Date.now(), known };
-  const look = async () => find(await earliestFor(first.sentAt), first.known);
   let doubt = inDoubt.get(key);
   // The device's clock may have been set back since.
-  if (left) doubt = { find: look, until: doubt?.until ?? Math.min(first.sentAt, Date.now()) + LAG_MS };
-
-  function settle() {
-    inDoubt.delete(key);
-    void record?.remove();
-  }
-  function end(made: Result) {
-    settle();
-    noteMadeIn(typeof made === 'string' ? { id: made } : made);
-    return made;
-  }
-
+  if (triedAt) doubt = { find, until: doubt?.until ?? Math.min(triedAt, Date.now()) + LAG_MS };
   if (doubt) {
     // Fails while the service can't be asked: without its word nothing goes out again.
     const earlier = (await lookFor(doubt)) as Result | undefined;
-    if (earlier !== undefined) return end(earlier);
     inDoubt.delete(key);
+    if (earlier !== undefined) return noted(earlier);
   }
-  if (!left) await record?.write(first);
 
   try {
-    return end(await send());
+    return noted(await send());
   } catch (error) {
-    if (!mayHaveActed(error)) {
-      settle();
-      throw error;
-    }
+    if (!mayHaveActed(error)) throw error;
     const status = statusOf(error);
     // A service that is too busy has begun nothing.
     const until = status === 503 ? 0 : Date.now() + LAG_MS;
-    const newDoubt = { find: doubt?.find ?? look, until };
+    const newDoubt = { find: doubt?.find ?? find, until };
     inDoubt.set(key, newDoubt);
     // It has said itself that it failed: the user hears of it at once.
-    const made = await (status === 500 ? look() : lookFor(newDoubt)).catch(() => undefined);
+    const made = await (status === 500 ? find() : lookFor(newDoubt)).catch(() => undefined);
     if (made === undefined) throw error;
-    return end(made as Result);
+    inDoubt.delete(key);
+    return noted(made as Result);
   }
+}
+
+function noted<Result>(made: Result) {
+  noteMadeIn(typeof made === 'string' ? { id: made } : made);
+  return made;
 }
 
 const LOOK_AGAIN_MS = 1000;

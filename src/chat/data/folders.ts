@@ -7,7 +7,8 @@ import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
 import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -122,11 +123,10 @@ async function createFolder(name: string) {
   const isIt = ({ name, chat_count, default_context_count }: ChatFolder) =>
     name === body.name && chat_count + default_context_count === 0;
   const answer = await runFolderOperation('create folder', () =>
-    makeOnce<unknown>(
+    makeKept<unknown>(
       `folder ${body.name}`,
       () => callApi(apiPath`chat-folders`, { body, fallbackMessage }),
       async () => (await fetchFolders()).find(isIt),
-      { isKept: true },
     ),
   );
   showNew(queryKeys.chats.folders(), readFolder(asRecord(answer)), 'last');

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
-import { makeOnce } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath, type Query } from '@/services/requests';
 import { showNew } from '@/services/showChange';
@@ -105,7 +105,7 @@ export const useContextComments = (contextId: ContextId) =>
 
 export async function postContextComment(contextId: ContextId, body: string) {
   const key = contextCommentsKey(contextId);
-  const comment = await makeOnce(
+  const comment = await makeKept(
     `comment ${contextId} ${body}`,
     () =>
       callApi(pathOf(contextId, 'comments'), {
@@ -117,7 +117,6 @@ export async function postContextComment(contextId: ContextId, body: string) {
       (await readComments(contextId)).find(
         (comment) => comment.body === body && Date.parse(comment.createdAt ?? '') >= earliest,
       ),
-    { isKept: true },
   );
   showNew(key, comment, 'first');
   invalidate(key, contextActivityKey(contextId));

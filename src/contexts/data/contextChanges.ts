@@ -2,7 +2,8 @@ import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { makeOnce, makeSure } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { forgetRecord, queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -28,7 +29,7 @@ const CREATE_FAILED = 'Failed to create context';
 export const useCreateContext = () =>
   useMutation({
     mutationFn: (body: NewContext) =>
-      makeOnce(
+      makeKept(
         `context ${JSON.stringify(body)}`,
         async () => {
           const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
@@ -46,7 +47,6 @@ export const useCreateContext = () =>
               document_count === 0 &&
               Date.parse(updated_at ?? '') >= earliest,
           ),
-        { isKept: true },
       ),
     onSuccess(context) {
       showNew(queryKeys.projects.list(), context, 'last');

@@ -3,7 +3,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { fetchTranscript, type TranscriptSegment } from '@/meetings/transcript/data/transcript';
 import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
-import { makeOnce } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
 import { apiPath } from '@/services/requests';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingAnswer } from './meeting';
@@ -64,11 +64,11 @@ const isCall: Recognise = ({ platform }) => (['local', 'paste'].includes(platfor
 type NewMeeting = { title?: string; meeting_url?: string; transcript_text?: string };
 
 const createMeeting = async (body: NewMeeting, source: string, recognise: Recognise) =>
-  makeOnce(
+  makeKept(
     `meeting ${source}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
     (_, known) => findMeetingOf({ title: body.title, known }, recognise),
-    { isKept: true, known: await listMeetingIds() },
+    await listMeetingIds(),
   );
 
 export const createMeetingFromUrl = (body: { meeting_url: string; title?: string }) =>

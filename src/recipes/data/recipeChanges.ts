@@ -1,7 +1,8 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
-import { makeOnce, makeSure } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { makeSure } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -28,7 +29,7 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
-  return makeOnce(
+  return makeKept(
     `recipe ${JSON.stringify([fields.title, fields.prompt_template])}`,
     async () => {
       const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
@@ -42,7 +43,6 @@ async function createRecipe(fields: RecipeFields): Promise<RecipeRecord> {
       // The rest may have been changed since.
       return made && updateRecipe({ recipeId: made.id, updates: body });
     },
-    { isKept: true },
   );
 }
 

@@ -2,7 +2,8 @@ import { fetchHarnessSiteBinding } from '@/canvas/data/harnessProject';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
-import { makeOnce, makeSure } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -72,7 +73,7 @@ export async function publishArtifact(
     return linkOf(choices, { token: page.token, siteUrl: site?.url });
   }
 
-  return makeOnce(
+  return makeKept(
     `page ${JSON.stringify([id, type, title, code, inheritAuthorRag])}`,
     async () => {
       const answer = await callApi(apiPath`canvas/artifacts`, {
@@ -99,7 +100,7 @@ export async function publishArtifact(
       });
     },
     findPage,
-    { isKept: true, known: pagesBefore.map(({ token }) => token) },
+    pagesBefore.map(({ token }) => token),
   ).finally(refreshLists);
 }
 

@@ -2,7 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { callApi } from '@/services/callApi';
 import type { ContextId } from '@/services/ids';
-import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -78,7 +79,7 @@ export async function createLiveSource(
     target.source_category === 'web'
       ? url === target.url
       : Object.values(source_config).includes(target.selection.target_id);
-  const source = await makeOnce(
+  const source = await makeKept(
     `live source ${contextId} ${JSON.stringify(target)}`,
     () =>
       callApi(sourcesPath(contextId), {
@@ -92,10 +93,7 @@ export async function createLiveSource(
         await updateLiveSource(contextId, made.id, { schedule_interval });
       return made && { ...made, schedule_interval };
     },
-    {
-      isKept: true,
-      known: queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
-    },
+    queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId))?.map(({ id }) => id),
   );
   showNew(liveSourcesKey(contextId), source, 'last');
   invalidate(queryKeys.projects.detail(contextId));

@@ -10,7 +10,8 @@ import { getFileSize } from '@/services/device/files/localFiles';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
-import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, requestCancelled } from '@/services/requests';
@@ -116,11 +117,11 @@ export async function uploadDocumentFile(
     const document = await find(earliest);
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
   }
-  return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
+  return sendWithRetry(() => makeKept(`document ${projectId} ${uri}`, send, findSent), signal);
 }
 
 export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
-  const document = await makeOnce(
+  const document = await makeKept(
     `document ${projectId} ${name} ${content}`,
     () =>
       callApi(apiPath`projects/${projectId}/documents`, {
@@ -130,7 +131,6 @@ export async function uploadDocumentText(projectId: ContextId, name: string, con
       }),
     // In letters or in bytes.
     lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
-    { isKept: true },
   );
   const inFirstPage = (documents: object[]) => ({ pages: [{ documents }] });
   showNewIn(queryKeys.documents.byProject(projectId), inFirstPage, document);

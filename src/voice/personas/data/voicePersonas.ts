@@ -1,7 +1,8 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { ANNOUNCES_JSON } from '@/services/fetchAsUser';
-import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
+import { makeKept } from '@/services/makeKept';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -36,7 +37,7 @@ function parseSaved(answer: unknown): VoicePersona {
 
 export async function createVoicePersona(input: VoicePersonaInput) {
   const before = queryClient.getQueryData(voicePersonasQuery.queryKey);
-  const persona = await makeOnce(
+  const persona = await makeKept(
     `persona ${JSON.stringify([input.name, input.instructions])}`,
     () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
     async (_, known) => {
@@ -47,7 +48,7 @@ export async function createVoicePersona(input: VoicePersonaInput) {
       // The rest may have been changed since.
       return made && updateVoicePersona({ personaId: made.id, input });
     },
-    { isKept: true, known: before?.personas.map(({ id }) => id) },
+    before?.personas.map(({ id }) => id),
   );
   // A fetch of the list that overtook this answer has brought it already.
   patchList((list) => ({
