@@ -11,10 +11,11 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
 import { makeKept } from '@/services/makeKept';
-import { mayHaveActed } from '@/services/makeOnce';
+import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, requestCancelled } from '@/services/requests';
+import { earliestFor } from '@/services/session/serviceClock';
 import { getCurrentSession } from '@/services/session/session';
 import { showNewIn } from '@/services/showChange';
 import { wait } from '@/services/timing';
@@ -98,6 +99,7 @@ export async function uploadDocumentFile(
   const knownSize = size || (await getFileSize(uri));
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
   const find = lookOutForDocument(projectId, name, knownSize ? [knownSize] : []);
+  const startedAt = Date.now();
   await requireUser(userId);
   const request = isLarge ? { body: await stage(file, size, userId, signal) } : { form: { name, file } };
 
@@ -113,11 +115,11 @@ export async function uploadDocumentFile(
     const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
     throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
   }
-  async function findSent(earliest: number) {
-    const document = await find(earliest);
+  async function findSent() {
+    const document = await find(await earliestFor(startedAt));
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
   }
-  return sendWithRetry(() => makeKept(`document ${projectId} ${uri}`, send, findSent), signal);
+  return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
 }
 
 export async function uploadDocumentText(projectId: ContextId, name: string, content: string) {
