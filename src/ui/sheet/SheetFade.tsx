@@ -1,20 +1,16 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, {
-  ReduceMotion,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
+import { defineMotion, MotionView } from '../motion/MotionView';
 import { SHEET_ENTER_BACKDROP_MS } from './motion';
 
-/** A layer over its parent that fades in once, when it is first shown. */
-export function SheetFade({ children }: PropsWithChildren) {
-  const opacity = useSharedValue(0);
-  useEffect(() => {
-    opacity.set(withTiming(1, { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion: ReduceMotion.Never }));
-  }, [opacity]);
-  const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+const fadeIn = defineMotion({
+  frames: { from: { opacity: 0 }, to: { opacity: 1 } },
+  animationDuration: `${SHEET_ENTER_BACKDROP_MS}ms`,
+});
 
-  return <Animated.View style={[StyleSheet.absoluteFill, style]}>{children}</Animated.View>;
-}
+/** A layer over its parent that fades in once, when it is first shown. */
+export const SheetFade = ({ children }: PropsWithChildren) => (
+  <MotionView motion={fadeIn} style={StyleSheet.absoluteFill}>
+    {children}
+  </MotionView>
+);
