@@ -1,6 +1,6 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isRecipeFile, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { isToFetch } from '@/attachments/data/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
@@ -12,6 +12,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 
 type Props = {
   attachments: PendingAttachment[];
@@ -23,14 +24,7 @@ type Props = {
 export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false }: Props) {
   if (attachments.length === 0) return null;
   return (
-    <ScrollView
-      horizontal
-      role="list"
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.bar}
-      contentContainerStyle={styles.items}
-    >
+    <SideScroll role="list" style={styles.bar} contentContainerStyle={styles.items}>
       {attachments.map((attachment) => (
         <Preview
           key={attachment.id}
@@ -38,7 +32,7 @@ export function AttachmentPreviewBar({ attachments, onRemove, hasRecipe = false 
           onRemove={hasRecipe && isRecipeFile(attachment) ? undefined : () => onRemove(attachment.id)}
         />
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 }
 
@@ -92,7 +86,7 @@ function Preview({ attachment, onRemove }: { attachment: PendingAttachment; onRe
 
 const styles = StyleSheet.create({
   // In a low window the field gives way, not the files.
-  bar: { maxHeight: 80, flexGrow: 0, flexShrink: 0 },
+  bar: { maxHeight: 80 },
   items: { gap: 8, paddingHorizontal: 12, paddingTop: 8 },
   item: { minWidth: 160, padding: 7, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
   tile: {

@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Row } from '../Row';
+import { SideScroll } from '../SideScroll';
 import { Pressable } from './Pressable';
 import { Text } from './Text';
 import type { Color } from './typography';
@@ -38,12 +39,9 @@ export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Ke
   }, [value, barWidth]);
 
   return (
-    <ScrollView
+    <SideScroll
       ref={bar}
       onLayout={({ nativeEvent }) => setBarWidth(nativeEvent.layout.width)}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
       style={[styles.bar, { borderColor: colors.border }]}
     >
       <Row ref={row} role="tablist" gap={gap} style={styles.tabs}>
@@ -80,12 +78,12 @@ export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Ke
           );
         })}
       </Row>
-    </ScrollView>
+    </SideScroll>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: { flexGrow: 0, flexShrink: 0, borderBottomWidth: StyleSheet.hairlineWidth },
+  bar: { borderBottomWidth: StyleSheet.hairlineWidth },
   tabs: { paddingHorizontal: 20 },
   tab: { minHeight: 44, justifyContent: 'center' },
   mark: { position: 'absolute', bottom: 0, start: 0, width: 20, height: 2, borderRadius: 1 },

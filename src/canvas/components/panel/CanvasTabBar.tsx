@@ -1,6 +1,6 @@
 import X from 'lucide-react-native/icons/x';
 import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { artifactIcons } from '@/canvas/components/artifactIcons';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
@@ -16,6 +16,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
+import { SideScroll } from '@/ui/SideScroll';
 
 /** So much of the tab before the active one stays in view. */
 const LEAD = 40;
@@ -47,13 +48,7 @@ export function CanvasTabBar({
   if (tabs.length < 2) return null;
   return (
     <View style={[styles.bar, { borderColor: colors.border }]}>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        ref={row}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.tabs}
-      >
+      <SideScroll ref={row} contentContainerStyle={styles.tabs}>
         {tabs.map((tab) => (
           <View key={tab.id} onLayout={({ nativeEvent }) => place(tab.id, nativeEvent.layout.x)}>
             <Tab
@@ -66,7 +61,7 @@ export function CanvasTabBar({
             />
           </View>
         ))}
-      </ScrollView>
+      </SideScroll>
     </View>
   );
 }

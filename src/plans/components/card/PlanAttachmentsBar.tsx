@@ -2,7 +2,7 @@ import File from 'lucide-react-native/icons/file';
 import FileSpreadsheet from 'lucide-react-native/icons/file-spreadsheet';
 import FileText from 'lucide-react-native/icons/file-text';
 import Paperclip from 'lucide-react-native/icons/paperclip';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -13,6 +13,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { useTint } from '../planLook';
 import { layout, Panel, PlanEyebrow } from '../planParts';
 
@@ -28,12 +29,7 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
         <Icon source={Paperclip} size={12} color="mutedForeground" />
         <PlanEyebrow>{`${formatNumber(attachments.length)} · ${text('attachment.add')}`}</PlanEyebrow>
       </Row>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.strip}
-      >
+      <SideScroll contentContainerStyle={styles.strip}>
         {attachments.map(({ type, url, name, mimeType, size }) => (
           <Pressable
             key={`${url}-${name}`}
@@ -56,7 +52,7 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
             )}
           </Pressable>
         ))}
-      </ScrollView>
+      </SideScroll>
     </View>
   );
 }

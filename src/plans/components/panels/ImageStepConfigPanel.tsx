@@ -1,6 +1,6 @@
 import ImageIcon from 'lucide-react-native/icons/image';
 import type { PropsWithChildren } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -19,6 +19,7 @@ import { Stepper } from '@/ui/controls/Stepper';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, PlanEyebrow, Spinner } from '../planParts';
 import { useChoiceStrip } from '../useChoiceStrip';
@@ -98,14 +99,7 @@ function SegmentedRow(control: SegmentedRowProps) {
   return (
     <SettingRow label={control.label}>
       {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        ref={strip}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        tabIndex={control.disabled ? 0 : undefined}
-        style={layout.fill}
-      >
+      <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={layout.fill}>
         <SegmentedControl
           {...control}
           repeats
@@ -116,7 +110,7 @@ function SegmentedRow(control: SegmentedRowProps) {
             ...(isSelected && { fill: 'foreground', color: 'background', onLayout: onChosenLayout }),
           })}
         />
-      </ScrollView>
+      </SideScroll>
     </SettingRow>
   );
 }
