@@ -47,7 +47,6 @@ test('a refused token is renewed once', async () => {
 });
 
 test.each([
-  [{ renew: false }, expect.stringMatching(/^Bearer ./)],
   [{ accessToken: 'given' }, 'Bearer given'],
   [{ accessToken: null }, null],
 ])('with %p the request goes out once', async (options, token) => {

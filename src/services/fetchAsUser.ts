@@ -47,8 +47,6 @@ export type ApiRequest = {
   streams?: true;
   /** A 404 says that there is none, and nothing of the record above it, which may have just been made. */
   mayLack?: true;
-  /** False: a token that is missing or refused isn't renewed, so the request goes out once at most. */
-  renew?: boolean;
   /** In place of the session's, and never renewed. Null asks as nobody. */
   accessToken?: string | null;
 };
@@ -58,13 +56,13 @@ export type ApiRequest = {
  * A token that is missing or refused is renewed once.
  */
 export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
-  const { accessToken, renew = true } = request;
+  const { accessToken } = request;
   if (accessToken !== undefined) return send(target, request, accessToken);
 
-  const session = (await getCurrentSession()) ?? (renew ? await refreshSession() : null);
+  const session = (await getCurrentSession()) ?? (await refreshSession());
   if (!session?.access_token) throw new NotAuthenticatedError();
   const response = await forSameUser(send(target, request, session.access_token));
-  if (response.status !== 401 || !renew) return response;
+  if (response.status !== 401) return response;
 
   const renewedToken = (await refreshSession())?.access_token;
   return renewedToken ? forSameUser(send(target, request, renewedToken)) : response;

@@ -200,7 +200,6 @@ export async function createChat({
     callApi(apiPath`chats/${chat.id}/settings`, {
       method: 'PATCH',
       body: { selected_projects: selectedProjects },
-      renew: false,
       signal,
       deadlineMs: 5000,
     }),

@@ -8,7 +8,6 @@ import { readRecipe } from './recipeRecord';
 export const fetchRecentRecipes = (limit: number) =>
   callApi(apiPath`recipes/recent`, {
     query: { limit },
-    renew: false,
     fallbackMessage: 'Failed to load recent recipes',
     parse: (answer) =>
       asRecords(asRecord(answer).recipes, (row) => ({

@@ -13,7 +13,6 @@ export async function generateChatTitle(chatId: string, userMessage?: string): P
     const { title } = await callApi(apiPath`chats/${chatId}/title`, {
       asks: true,
       body: { userMessage },
-      renew: false,
     });
     return asText(title) ?? '';
   } catch (error) {

@@ -59,7 +59,6 @@ const CONFIG_DEADLINE_MS = 8000;
 
 export const fetchLiveVoiceConfig = () =>
   callApi(apiPath`live-voice/config`, {
-    renew: false,
     deadlineMs: CONFIG_DEADLINE_MS,
     toError: () => new Error('Could not load voice preferences'),
     parse: normalizeLiveVoiceConfig,
@@ -70,7 +69,6 @@ export const setLiveVoiceProvider = (provider: LiveVoiceProvider) =>
     callApi(apiPath`live-voice/config`, {
       method: 'PATCH',
       body: { provider },
-      renew: false,
       fallbackMessage: 'Could not save voice preference',
       parse: () => provider,
     }),

@@ -146,7 +146,7 @@ export async function runStorageCommand(artifactToken: string | null, command: F
   try {
     const path = apiPath`canvas/artifacts/${artifactToken}/storage`;
     // biome-ignore lint/plugin: The page whose command it is decides what follows a failure.
-    const response = await fetchAsUser(path, { body: command, renew: false });
+    const response = await fetchAsUser(path, { body: command });
     const answer = asRecord(await response.json().catch(() => null));
     if (response.ok && answer.ok === true) return { ok: true, result: answer.result ?? {} };
 

@@ -157,7 +157,6 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   const response = await fetchAsUser(apiPath`canvas/export-${format}`, {
     asks: true,
     body,
-    renew: false,
   });
   if (!response.ok) {
     const { error } = asRecord(await response.json().catch(() => null));

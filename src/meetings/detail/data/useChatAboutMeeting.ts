@@ -8,20 +8,8 @@ import { useMeetingTitle } from '@/meetings/data/shownTitles';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
-import { fetchAsUser } from '@/services/fetchAsUser';
-import { makeSure } from '@/services/makeOnce';
-import { apiPath } from '@/services/requests';
+import { patchChatSettings } from '@/turns/data/chatTransport';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-
-/** A refusal doesn't matter: the chat screen is told of the meeting as well. */
-const selectMeeting = (chatId: string, meeting: { id: string; title: string }) =>
-  makeSure(() =>
-    fetchAsUser(apiPath`chats/${chatId}/settings`, {
-      method: 'PATCH',
-      body: { selected_meetings: [meeting] },
-      renew: false,
-    }),
-  );
 
 /** Begins a chat that draws on the meeting, and opens it. */
 export function useChatAboutMeeting(meeting: MeetingRecord) {
@@ -34,7 +22,10 @@ export function useChatAboutMeeting(meeting: MeetingRecord) {
 
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
-    await selectMeeting(chat.id, { id, title });
+    await patchChatSettings(chat.id, { selected_meetings: [{ id, title }] }).catch((error) =>
+      // It doesn't matter: the chat screen is told of the meeting as well.
+      console.warn('[ChatAboutMeeting] Could not select the meeting:', error),
+    );
     showChat(fromApp({ chatId: chat.id, meetingId: id, meetingTitle: title }));
   }
 

@@ -31,7 +31,6 @@ export async function executeToolCall(
       asks: true,
       body,
       signal,
-      renew: false,
     });
     if (!answer.ok) {
       const { error } = await readRefusal(answer);
