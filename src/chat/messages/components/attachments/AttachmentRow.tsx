@@ -10,6 +10,7 @@ import {
 } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import type { IconComponent } from '@/ui/controls/Icon';
@@ -30,7 +31,7 @@ const WHITE = '#ffffff';
 
 export function AttachmentRow({ attachment, kind, isUser, isBusy, onPress }: AttachmentRowProps) {
   const { name, size } = attachment;
-  const { colors } = useTheme();
+  const { colors, colorMode } = useTheme();
   const copy = useCopy(getChatSecondaryCopy);
 
   const type = kind?.label ?? attachmentTypeLabel(attachment, copy.text('attachment.file'));
@@ -38,6 +39,8 @@ export function AttachmentRow({ attachment, kind, isUser, isBusy, onPress }: Att
   const label = name || copy.text(attachmentIsPdf(attachment) ? 'attachment.document' : 'attachment.file');
   const color = isUser ? WHITE : colors.foreground;
   const softColor = isUser ? WHITE : colors.mutedForeground;
+  // In dark mode the full colour is too light under white text.
+  const surface = isUser ? withAlpha(colors.userBubble, colorMode === 'dark' ? 0.8 : 1) : colors.muted;
   const EndIcon = !kind && attachmentUsesFileHandoff(attachment) ? Download : ExternalLink;
 
   return (
@@ -47,7 +50,7 @@ export function AttachmentRow({ attachment, kind, isUser, isBusy, onPress }: Att
       disabled={isBusy}
       onPress={onPress}
       disabledOpacity={1}
-      style={[styles.row, { backgroundColor: isUser ? colors.userBubble : colors.muted }]}
+      style={[styles.row, { backgroundColor: surface }]}
     >
       <IconTile icon={kind?.icon ?? FileText} color={color} iconSize={18} />
       <View style={styles.texts}>
