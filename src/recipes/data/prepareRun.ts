@@ -112,11 +112,13 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
   const variables = Object.fromEntries(
     filledVariables.map(({ name, value, submissionValue }) => [name, submissionValue || value]),
   );
-  const answer = await callApi(apiPath`recipes/${recipe.id}/use`, {
-    asks: true,
-    body: { variables, timezone: getClientTimezone() },
-    signal,
-  });
+  const answer = await makeSure(() =>
+    callApi(apiPath`recipes/${recipe.id}/use`, {
+      asks: true,
+      body: { variables, timezone: getClientTimezone() },
+      signal,
+    }),
+  );
   const prompt = asText(answer.resolved_prompt) ?? filled.finalPrompt;
   const launchMode = answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
   // A call can do with the recipe's description.
