@@ -16,8 +16,9 @@ export const watchTracks = (page: Page) =>
     });
   });
 
-/** The page has had tracks, and has stopped them all. */
+/** The page has had tracks, and has stopped them all. A journey that was skipped has opened none. */
 export async function expectNoLiveTrack(page: Page) {
+  if (page.url() === 'about:blank') return;
   await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);
   await expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
 }
