@@ -1,5 +1,6 @@
 import { secureStore } from '@/services/device/storage/secureStore';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { withRequestDeadline } from '@/services/requests';
 
 export const DEVICE_ID_HEADER = 'x-marrowtide-device-id';
 
@@ -29,11 +30,6 @@ async function loadOrCreate() {
 
 /** Empty when the id isn't at hand in time. */
 export async function deviceIdHeaders(): Promise<Record<string, string>> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), TIMEOUT_MS);
-  });
-  const id = await Promise.race([getDeviceId(), late]);
-  clearTimeout(timer);
+  const id = await withRequestDeadline(getDeviceId, TIMEOUT_MS).catch(() => null);
   return id ? { [DEVICE_ID_HEADER]: id } : {};
 }

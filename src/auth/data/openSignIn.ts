@@ -3,6 +3,7 @@ import { secureStore } from '@/services/device/storage/secureStore';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
 import { isRegionId, type RegionId } from '@/services/session/regions';
+import { stopAll } from '@/services/watchStores';
 
 /**
  * Any page and any app can open our redirect address with tokens of its own, and so put this device
@@ -46,10 +47,7 @@ export function onMissedRedirect(listener: (redirect: string) => void) {
     const redirect = isInForeground() && (await missedRedirect());
     if (redirect) listener(redirect);
   };
-  const stops = [onForegroundChange(look), onChangeInOtherTab(STORAGE_KEY, look)];
-  return () => {
-    for (const stop of stops) stop();
-  };
+  return stopAll([onForegroundChange(look), onChangeInOtherTab(STORAGE_KEY, look)]);
 }
 
 const readStore = async () => asRecord(parseJson(await secureStore.getItem(STORAGE_KEY).catch(() => null)));

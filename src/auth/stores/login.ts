@@ -3,6 +3,7 @@ import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import { onIncomingLink } from '@/services/device/system/incomingLinks';
 import { getActiveRegion, setActiveRegion } from '@/services/session/supabase';
+import { stopAll } from '@/services/watchStores';
 import { createAuthCallbackProcessor, getAuthCallbackParams } from '../data/callbackLink';
 import { createSession } from '../data/createSession';
 import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
@@ -59,10 +60,7 @@ export function createLogin() {
     void takeLaunchLink()
       .then(open)
       .finally(() => update({ initialLinkChecked: true }));
-    const stops = [onIncomingLink(open), onMissedRedirect(open)];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    return stopAll([onIncomingLink(open), onMissedRedirect(open)]);
   }
 
   /** Ends the open sign-in with a provider's redirect. False when none is open: then nothing changes. */

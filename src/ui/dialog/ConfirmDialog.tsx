@@ -49,7 +49,6 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
             variant={destructive ? 'destructive' : 'primary'}
             label={confirmLabel}
             busy={busy}
-            spinnerReplaces="icon"
             onPress={onConfirm}
             style={!isCompact && styles.rest}
           />

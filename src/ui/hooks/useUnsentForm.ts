@@ -1,8 +1,8 @@
-import { NavigationContext } from 'expo-router/react-navigation';
-import { use, useEffect, useSyncExternalStore } from 'react';
+import { use, useEffect } from 'react';
 import { useStore } from '@/services/createStore';
 import { discardUnsentOf, type UnsentOptions, unsentForm, unsentOf } from '@/services/unsent';
 import { askToDiscard } from '../dialog/askToDiscard';
+import { ScreenOnTop } from '../overlay/layers';
 import { useLeaveGuard } from './useLeaveGuard';
 
 /**
@@ -17,7 +17,7 @@ export function useUnsentForm<Fields extends object>(
 ) {
   const form = unsentForm<Fields>(record, name, options);
   const { changes, before, status, error } = useStore(form.store);
-  const isOnTop = useIsOnTop();
+  const isOnTop = use(ScreenOnTop);
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
   useEffect(() => form.settle(stored));
@@ -50,17 +50,3 @@ export const useUnsentGuard = (record: string, name: string | undefined) =>
       ),
     { isKept: true },
   );
-
-/** Whether the calling component's screen is the one in front. In a sheet, which lies above them all, it is. */
-function useIsOnTop() {
-  const navigation = use(NavigationContext);
-  return useSyncExternalStore(
-    (listener) => {
-      const stop = [navigation?.addListener('focus', listener), navigation?.addListener('blur', listener)];
-      return () => {
-        for (const end of stop) end?.();
-      };
-    },
-    () => navigation?.isFocused() ?? true,
-  );
-}

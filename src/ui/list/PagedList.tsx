@@ -13,11 +13,7 @@ import { useNextPage } from './useNextPage';
 export type ListHandle<Row> = FlashListRef<Row>;
 
 type OwnedProps =
-  | `List${'Header' | 'Footer' | 'Empty'}Component`
-  | 'onEndReached'
-  | 'onRefresh'
-  | 'refreshing'
-  | 'overrideItemLayout';
+  `List${'Header' | 'Footer' | 'Empty'}Component` | 'onEndReached' | 'onRefresh' | 'refreshing';
 
 export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   ref?: Ref<ListHandle<Row>>;
@@ -43,8 +39,6 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   gap?: number;
   /** Clear space at both sides. */
   inset?: number;
-  /** In a grid: a row that takes the whole width, as a section's title does. */
-  isFullWidth?: (row: Row) => boolean;
 };
 
 /**
@@ -53,15 +47,7 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...others } = props;
-  const {
-    failureTexts,
-    gap = 0,
-    inset = 0,
-    isFullWidth,
-    renderItem,
-    contentContainerStyle,
-    ...list
-  } = others;
+  const { failureTexts, gap = 0, inset = 0, renderItem, contentContainerStyle, ...list } = others;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
   const { refreshControl, bottom } = use(ScreenContent);
@@ -83,12 +69,6 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
-      overrideItemLayout={
-        isFullWidth &&
-        ((cell, row, _index, columns) => {
-          cell.span = isFullWidth(row) ? columns : 1;
-        })
-      }
       contentContainerStyle={[
         styles.content,
         column,

@@ -77,10 +77,10 @@ export function SheetFrame(props: SheetFrameProps) {
   const { colors } = useTheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const pan = useSheetDismissPan(onClose, visible, { ...props, isLocked: locked });
+  const pan = useSheetDismissPan(onClose, visible, props);
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
-  const { requestClose: close, dismiss, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
+  const { requestClose: close, dismiss } = pan;
   useUnsavedGuard(visible && (unsaved || isRemembered), label, {
     dismiss,
     discard() {
@@ -125,17 +125,7 @@ export function SheetFrame(props: SheetFrameProps) {
             />
           </View>
         </GestureDetector>
-        <SheetActionsContext
-          value={{
-            close,
-            dismiss,
-            select: handOff,
-            createDrag,
-            onListBeginDrag,
-            onListScroll,
-            onListEndDrag,
-          }}
-        >
+        <SheetActionsContext value={{ ...pan, close, select: handOff }}>
           <SurfaceBoundary onLeave={close}>{children}</SurfaceBoundary>
         </SheetActionsContext>
       </Animated.View>

@@ -21,6 +21,7 @@ import {
   SHEET_EXIT_MS,
   SHEET_TRAVEL_Y,
 } from './motion';
+import type { SheetFrameProps } from './SheetFrame';
 import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
 
 // Reduced motion is answered here, by fading in place; the toolkit's own answer is to skip the animation.
@@ -34,17 +35,7 @@ const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), r
 /** A sheet taller than its travel still peeps out at the end of it: over this last stretch it fades. */
 const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
-type SheetPanOptions = {
-  /** While the sheet saves, say: the user can't drag it, and if it was leaving it comes back. */
-  isLocked?: boolean;
-  dismissDistance?: number;
-  /** It fades in and out in its place, and can't be dragged. */
-  fades?: boolean;
-  /** It holds what would be lost: the user is asked before it closes. */
-  unsaved?: boolean | 'kept';
-  /** Called before `onClose` when the user has let go of that. */
-  onDiscard?: () => void;
-};
+type Options = Pick<SheetFrameProps, 'locked' | 'dismissDistance' | 'fades' | 'unsaved' | 'onDiscard'>;
 
 /** How a sheet is leaving. */
 type Exit = 'none' | 'close' | 'discard';
@@ -53,8 +44,8 @@ type Exit = 'none' | 'close' | 'discard';
  * Moves a sheet: it rises when `visible` turns true, follows a drag on the animation thread, and
  * leaves when asked to, dragged far or thrown. `onClose` is called once it has left.
  */
-export function useSheetDismissPan(onClose: () => void, visible = false, options: SheetPanOptions = {}) {
-  const { isLocked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
+export function useSheetDismissPan(onClose: () => void, visible = false, options: Options = {}) {
+  const { locked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
   const isCalm = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
@@ -99,9 +90,10 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     setExit('none');
     enter();
   });
+  // If it was leaving, it comes back.
   useLayoutEffect(() => {
-    if (isLocked) stay();
-  }, [isLocked]);
+    if (locked) stay();
+  }, [locked]);
 
   const finishExit = () => {
     // It may have been called back between its last frame and now.
@@ -126,7 +118,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
 
   /** As the user closes it, in whichever way. */
   const dismiss = () => {
-    if (isLocked || isLeaving()) return;
+    if (locked || isLeaving()) return;
     if (unsaved) askToDiscard(() => leave('discard'));
     else leave('close');
   };
@@ -140,7 +132,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
 
   const createDrag = () =>
     Gesture.Pan()
-      .enabled(!isLocked && !fades)
+      .enabled(!locked && !fades)
       .failOffsetX([-24, 24])
       .onUpdate(({ translationY }) => {
         if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);

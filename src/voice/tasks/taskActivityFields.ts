@@ -1,3 +1,4 @@
+import { isSame } from '@/services/mergeChange';
 import { openApprovals } from './machine/bridgeState';
 import { cut, oneLine } from './machine/texts';
 import { isLiveVoiceJobStatus, type VoiceTask, type VoiceTodo } from './voiceTask';
@@ -44,9 +45,4 @@ export function voiceTaskIslandFields(task: VoiceTask | null): TaskActivityField
   };
 }
 
-export const voiceTaskFieldsChanged = (a: TaskActivityFields, b: TaskActivityFields) =>
-  (['taskState', 'taskTitle', 'taskStep', 'prompt', 'completed'] as const).some(
-    (field) => a[field] !== b[field],
-  ) ||
-  a.progress?.current !== b.progress?.current ||
-  a.progress?.total !== b.progress?.total;
+export const voiceTaskFieldsChanged = (a: TaskActivityFields, b: TaskActivityFields) => !isSame(a, b);

@@ -9,26 +9,20 @@ export type CaptionsMode = (typeof CAPTIONS_MODES)[number];
 export const CAPTIONS_STORAGE_KEY = 'marrowtide.voiceCaptions';
 
 const mode = createStore<CaptionsMode>('off');
-let origin: 'default' | 'storage' | 'user' = 'default';
+let isChosen = false;
 
-async function load() {
-  origin = 'storage';
-  const stored = asOneOf(CAPTIONS_MODES, await keyValueStore.getItem(CAPTIONS_STORAGE_KEY).catch(() => null));
+/** How much of a call is shown as text, on this device. */
+export const captionsMode: ReadOnlyStore<CaptionsMode> = mode;
+
+const restore = (stored: unknown) => {
+  const known = asOneOf(CAPTIONS_MODES, stored);
   // A choice made while the storage was being read is the newer one.
-  if (stored && origin === 'storage') mode.set(stored);
-}
-
-/** How much of a call is shown as text, on this device. The stored mode is read for the first subscriber. */
-export const captionsMode: ReadOnlyStore<CaptionsMode> = {
-  snapshot: mode.snapshot,
-  subscribe(listener) {
-    if (origin === 'default') load();
-    return mode.subscribe(listener);
-  },
+  if (known && !isChosen) mode.set(known);
 };
+keyValueStore.getItem(CAPTIONS_STORAGE_KEY).then(restore, () => {});
 
 export function writeCaptionsMode(next: CaptionsMode) {
-  origin = 'user';
+  isChosen = true;
   mode.set(next);
   keyValueStore.setItem(CAPTIONS_STORAGE_KEY, next).catch(() => {});
 }

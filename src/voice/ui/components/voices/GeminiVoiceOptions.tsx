@@ -1,4 +1,3 @@
-import Check from 'lucide-react-native/icons/check';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { getSettingsCopy } from '@/settings/settings.copy';
@@ -7,6 +6,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { TickBox } from '@/ui/controls/TickBox';
 import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
 import {
@@ -100,16 +100,7 @@ function VoiceRow({ voice, value, onSelect, disabled, savingVoice }: Props & { v
           {isSaving ? (
             <ActivityIndicator color={colors.primary} />
           ) : (
-            <View
-              style={[
-                styles.mark,
-                isSelected
-                  ? { borderColor: colors.primary, backgroundColor: colors.primary }
-                  : { borderColor: withAlpha(colors.mutedForeground, 0.45) },
-              ]}
-            >
-              {isSelected && <Check size={13} strokeWidth={3} color={colors.primaryForeground} />}
-            </View>
+            <TickBox round isTicked={isSelected} outline={withAlpha(colors.mutedForeground, 0.45)} />
           )}
         </Row>
       </Pressable>
@@ -123,12 +114,4 @@ const styles = StyleSheet.create({
   row: { paddingHorizontal: 12, borderRadius: 14 },
   dimmed: { opacity: 0.5 },
   choice: { minHeight: ROW_HEIGHT },
-  mark: {
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });
