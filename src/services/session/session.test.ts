@@ -191,9 +191,10 @@ test.each(['getCurrentSession', 'refreshSession'] as const)(
   'after a renewal that failed offline, the tables fail until %s, which takes no minute',
   async (ask) => {
     const app = startApp();
-    const { user } = await signIn(app, { tokenLifetime: 1 });
+    // The renewed one lives no longer, and is to be used.
+    const { user } = await signIn(app, { tokenLifetime: 3 });
     const chats = () => app.supabase.from('chats').select().retry(false);
-    await new Promise((resolve) => setTimeout(resolve, 1100));
+    await new Promise((resolve) => setTimeout(resolve, 3100));
     goOffline();
     const whileOffline = chats().then(({ error }) => error);
     await jest.advanceTimersByTimeAsync(60_000);
