@@ -28,7 +28,6 @@ onUserChange(() => {
 
 const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 
-/** A run that is joined again delivers the same again, which mustn't reopen what the user has closed. */
 function isKnown(artifact: CanvasArtifact) {
   const { code, title, previewUrl = null } = artifact;
   const tab = findMatchingTab(reachableTabs(chatCanvas.state.snapshot().workspace), artifact);
@@ -40,13 +39,14 @@ export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
   chatId: string | null,
   messageId: string,
-  occasion: Occasion,
+  occasion: Occasion & { wasFound: boolean },
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
-    void chatCanvas
-      .loaded(chatId)
-      .then((isHere) => isHere && !isKnown(artifact) && chatCanvas.openArtifact(artifact, occasion));
+    void chatCanvas.loaded(chatId).then((isHere) => {
+      // A run that was found tells again what an earlier visit has heard, which mustn't reopen what its user has closed.
+      if (isHere && !(occasion.wasFound && isKnown(artifact))) chatCanvas.openArtifact(artifact, occasion);
+    });
   return artifact !== null;
 }
 

@@ -42,6 +42,7 @@ import {
   retryReply,
 } from './conversation/messageActions';
 import { openConversation, startFolderChat } from './conversation/openConversation';
+import { canvasCode } from './features/canvasCode';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
 import { say } from './send/say';
@@ -788,6 +789,20 @@ describe('a turn', () => {
     expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
     expect(outbox.snapshot()).toMatchObject([{ text: 'Repeat: second', status: 'unsent' }]);
     await elsewhere.body?.cancel();
+  });
+
+  test('that brings a document which was closed, as it was, opens it again', async () => {
+    const { chat } = await start();
+    const { chatCanvas } = canvasCode.store();
+    await say(chat, 'Repeat: good morning');
+    chatCanvas.showChat(chatIdOf(chat));
+    for (const order of ['document', 'document, once more']) {
+      await untilSettled(chat);
+      await say(chat, order);
+      await until(() => chatCanvas.state.snapshot().workspace.isOpen);
+      chatCanvas.close();
+    }
+    chatCanvas.showChat(null);
   });
 
   test('that is cut before its run is known is found by its reply, and its chat confirmed', async () => {

@@ -67,7 +67,8 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
 
   function takeDeliverable(deliverable: HarnessDeliverable) {
     const { openDeliverableInCanvas } = canvasCode.store();
-    if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId, occasionOf(chat, turn))) {
+    const occasion = { ...occasionOf(chat, turn), wasFound: !turn.parcel };
+    if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId, occasion)) {
       noteInTurn(turn, { openedCanvas: true });
       return;
     }
