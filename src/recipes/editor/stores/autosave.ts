@@ -63,6 +63,7 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
 
   return {
     close,
+    flush: place.flush,
     async forget() {
       const cleared = place.clear();
       close();

@@ -115,7 +115,11 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       }
       if (currentStep === 1) await during('analyzing', () => leavePromptStep(editing));
       else if (currentStep === 2) update({ currentStep: 3 });
-      else await saveRecipe(editing, { store, forgetDraft });
+      else {
+        // The app may end before the answer.
+        draft?.flush();
+        await saveRecipe(editing, { store, forgetDraft });
+      }
     },
 
     redetectVariables: (merge: boolean) => during('analyzing', () => detectVariables(editing, merge)),
