@@ -10,9 +10,10 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import type { IconComponent } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -94,9 +95,7 @@ function SourceRow({ source, isFirst, disabled }: { source: Source; isFirst: boo
       style={styles.source}
     >
       <Row gap={14} style={[styles.sourceRow, !isFirst && styles.divided, { borderColor: colors.border }]}>
-        <View style={[styles.tile, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
-          <Icon source={source.icon} size={20} color="primary" />
-        </View>
+        <IconTile icon={source.icon} color="primary" size={42} iconSize={20} />
         <View style={styles.texts}>
           <Row gap={8} style={styles.apart}>
             <Text weight="semiBold">{source.label}</Text>
@@ -141,7 +140,6 @@ const styles = StyleSheet.create({
   source: { paddingHorizontal: 12, borderRadius: 14 },
   sourceRow: { paddingVertical: 12 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth },
-  tile: { width: 42, height: 42, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 2 },
   apart: { justifyContent: 'space-between', flexWrap: 'wrap' },
   capacity: { gap: 8 },

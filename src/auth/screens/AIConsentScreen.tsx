@@ -12,10 +12,9 @@ import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { backgroundGradient } from '@/theme/backgroundGradient';
-import { withAlpha } from '@/theme/colors';
-import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useScreenName } from '@/ui/hooks/useScreenName';
+import { IconTile } from '@/ui/IconTile';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { ConsentAnswers } from '../components/consent/ConsentAnswers';
 import { ConsentCard } from '../components/consent/ConsentCard';
@@ -98,12 +97,9 @@ export function AIConsentScreen() {
 
 function Header() {
   const { text } = useAIConsentCopy();
-  const { primary } = useTheme().colors;
   return (
     <View style={styles.header}>
-      <View style={[styles.tile, { backgroundColor: withAlpha(primary, 0.12) }]}>
-        <Sparkles size={30} color={primary} />
-      </View>
+      <IconTile icon={Sparkles} color="primary" size={60} iconSize={30} />
       <Text
         role="heading"
         size={30}
@@ -177,14 +173,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
   },
   header: { alignItems: 'center', gap: 12 },
-  tile: {
-    width: 60,
-    height: 60,
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginBottom: 4,
-    borderRadius: 18,
-  },
-  title: { letterSpacing: -0.6 },
+  title: { marginTop: 4, letterSpacing: -0.6 },
   section: { gap: 10 },
 });

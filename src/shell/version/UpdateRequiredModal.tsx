@@ -6,10 +6,10 @@ import { useCopy } from '@/i18n/useCopy';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { installApkUpdate } from '@/services/device/files/packageInstaller';
 import { TopWindow } from '@/services/device/screen/TopWindow';
-import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
+import { IconTile } from '@/ui/IconTile';
 
 /** Covers the whole app until a newer build runs. There is no way around it. */
 export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
@@ -39,9 +39,7 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
         ]}
       >
         <View style={styles.message}>
-          <View style={[styles.badge, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
-            <CircleArrowUp size={40} color={colors.primary} />
-          </View>
+          <IconTile round icon={CircleArrowUp} color="primary" size={88} iconSize={40} />
           <Text role="heading" size={30} weight="serif" align="center">
             {copy.required}
           </Text>
@@ -66,7 +64,6 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 24 },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  badge: { width: 88, height: 88, borderRadius: 44, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', maxWidth: 340 },
   button: { width: '100%', maxWidth: 480, alignSelf: 'center', borderRadius: 16 },
 });

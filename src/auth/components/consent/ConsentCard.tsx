@@ -1,9 +1,8 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { withAlpha } from '@/theme/colors';
-import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { IconTile } from '@/ui/IconTile';
 import { consentColors } from './consentColors';
 
 export type Icon = ComponentType<{ size?: number; color?: string }>;
@@ -12,14 +11,11 @@ type ConsentCardProps = { rows: { icon: Icon; label: string; detail: string }[] 
 
 export function ConsentCard({ rows }: ConsentCardProps) {
   const reading = useReadingDirection();
-  const { primary } = useTheme().colors;
   return (
     <View style={styles.card}>
-      {rows.map(({ icon: RowIcon, label, detail }, index) => (
+      {rows.map(({ icon, label, detail }, index) => (
         <View key={label} style={[styles.row, reading.row, index > 0 && styles.line]}>
-          <View style={[styles.tile, { backgroundColor: withAlpha(primary, 0.1) }]}>
-            <RowIcon size={15} color={primary} />
-          </View>
+          <IconTile icon={icon} color="primary" size={32} iconSize={15} />
           <View style={styles.texts}>
             <Text size={14} lineHeight={19} weight="medium" color={consentColors.ink} align="start">
               {label}
@@ -43,12 +39,5 @@ const styles = StyleSheet.create({
   },
   row: { alignItems: 'center', gap: 12, marginHorizontal: 14, paddingVertical: 12 },
   line: { borderTopWidth: 1, borderTopColor: consentColors.line },
-  tile: {
-    width: 32,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 9,
-  },
   texts: { flex: 1, gap: 2 },
 });
