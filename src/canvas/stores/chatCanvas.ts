@@ -2,11 +2,8 @@ import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
 import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
-import { type CanvasArtifact, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
-import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
-import { digest } from '@/services/textDigest';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
 import { createCanvasController } from './canvasController';
 import { leftTexts } from './leftTexts';
@@ -20,32 +17,36 @@ export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas)
 export const replyReader = lazyModule(() => import('@/canvas/data/replies/finishTurn'));
 
 let lastReplyKey: string | undefined;
+/**
+ * The number of the event by which each run has last delivered something. One that is joined after its chat was left
+ * tells all of it again, which mustn't reopen what its user has closed, nor bring back an earlier text.
+ */
+const lastDeliveries = new Map<string, number>();
 
 onUserChange(() => {
   chatCanvas.forget();
   lastReplyKey = undefined;
+  lastDeliveries.clear();
 });
 
-const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
+type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 
-function isKnown(artifact: CanvasArtifact) {
-  const { code, title, previewUrl = null } = artifact;
-  const tab = findMatchingTab(reachableTabs(chatCanvas.state.snapshot().workspace), artifact);
-  return tab?.given === digest(code) && tab.title === title && (tab.previewUrl ?? null) === previewUrl;
-}
+const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 
 /** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
-  chatId: string | null,
-  messageId: string,
-  occasion: Occasion & { wasFound: boolean },
+  { chatId, messageId, runId, eventId }: Source,
+  occasion: Occasion,
 ) {
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
     void chatCanvas.loaded(chatId).then((isHere) => {
-      // A run that was found tells again what an earlier visit has heard, which mustn't reopen what its user has closed.
-      if (isHere && !(occasion.wasFound && isKnown(artifact))) chatCanvas.openArtifact(artifact, occasion);
+      // A stream may number nothing.
+      const isTold = eventId > 0 && eventId <= (lastDeliveries.get(runId) ?? 0);
+      if (!isHere || isTold) return;
+      lastDeliveries.set(runId, eventId);
+      chatCanvas.openArtifact(artifact, occasion);
     });
   return artifact !== null;
 }

@@ -67,8 +67,13 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
 
   function takeDeliverable(deliverable: HarnessDeliverable) {
     const { openDeliverableInCanvas } = canvasCode.store();
-    const occasion = { ...occasionOf(chat, turn), wasFound: !turn.parcel };
-    if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId, occasion)) {
+    const source = {
+      chatId: chatIdOf(chat),
+      messageId: turn.replyId,
+      runId: runningOf(chat)?.runId ?? turn.replyId,
+      eventId: turn.lastEventId,
+    };
+    if (openDeliverableInCanvas(deliverable, source, occasionOf(chat, turn))) {
       noteInTurn(turn, { openedCanvas: true });
       return;
     }

@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-const page = (title: string) => ({ type: 'doc', docId: title, name: title, code: `# ${title}` });
+const page = (title: string, code = `# ${title}`) => ({ type: 'doc', docId: title, name: title, code });
 const tool = { tool_name: 'research.read_url', execution_id: 't1' };
 
 const EVENTS = [
@@ -24,6 +24,7 @@ const EVENTS = [
   dataLine({ type: 'tool_end', ...tool, success: true }),
   dataLine(page('One')),
   dataLine(page('Two')),
+  dataLine(page('One', '# One, revised')),
   dataLine({ type: 'canvas', documentAction: 'deleted', canvasTabId: 'old' }),
   dataLine({ type: 'plan', todos: [{ content: 'Pack', status: 'completed' }] }),
   dataLine({ type: 'agent_status', message: 'Counting' }),
@@ -50,7 +51,7 @@ test('a run that is joined again opens, deletes and says nothing a second time',
   service.answer((response, { call }) =>
     call.includes('/stream/')
       ? response.write(
-          [...EVENTS, `id: 10\n${dataLine({ type: 'reasoning_delta', content: 'Done' })}`].join(''),
+          [...EVENTS, `id: 11\n${dataLine({ type: 'reasoning_delta', content: 'Done' })}`].join(''),
         )
       : response.end('{}'),
   );
