@@ -791,6 +791,17 @@ describe('a turn', () => {
     await elsewhere.body?.cancel();
   });
 
+  test('whose stream has just broken twice is followed at once when its go-ahead is given', async () => {
+    const { chat, fault } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 500 });
+    await fault({ path: '/api/chat/harness/stream', cut: 500 });
+    await say(chat, 'approval');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    await decide(chat, 'deny');
+    await untilSettled(chat);
+    expect(textsOf(chat)[1]).toContain('There will be buns.');
+  });
+
   test('that brings a document which was closed, as it was, opens it again', async () => {
     const { chat } = await start();
     const { chatCanvas } = canvasCode.store();

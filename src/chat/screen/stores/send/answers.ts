@@ -52,6 +52,11 @@ const NO_SUCH_ROW = 'PGRST116';
 
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
+/** Only the run's stream tells what became of an answer. */
+function hearOfAnswer(chat: ChatSession) {
+  if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
+}
+
 /** Tells whether the run has taken the decision; the request's card says when it hasn't. */
 export async function decideApproval(chat: ChatSession, callId: string, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
@@ -62,9 +67,11 @@ export async function decideApproval(chat: ChatSession, callId: string, decision
   answering.add(callId);
   const { ok, gone } = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
+  if (!ok && !gone) return false;
   // One that was settled elsewhere mustn't stand before the others.
-  if (ok || gone) closeApproval(chat, callId);
-  return ok || gone;
+  closeApproval(chat, callId);
+  hearOfAnswer(chat);
+  return true;
 }
 
 type Answer = {
@@ -141,7 +148,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, here }
   } catch (error) {
     // The run may have taken the answers although its reply to them was lost. Its stream tells.
     if (mayHaveActed(error)) {
-      if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
+      hearOfAnswer(chat);
       await here(waitUntil(() => outcomes.has(requestId), NEWS_OF_ANSWERS_MS));
     }
     const outcome = outcomes.get(requestId);
@@ -153,8 +160,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, here }
     return false;
   }
 
-  // Only the stream tells what became of them.
-  if (runningOf(chat)?.status === 'interrupted') void recoverInterruptedTurn(chat);
+  hearOfAnswer(chat);
   await here(waitUntil(() => outcomes.has(requestId) || runOf(chat)?.runId !== run.runId));
   if (!outcomes.has(requestId)) throw failure('Could not confirm your answer. Please try again.');
   return outcomes.get(requestId) !== 'parked';
