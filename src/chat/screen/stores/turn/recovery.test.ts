@@ -136,6 +136,7 @@ test('a connection that has held for a while is followed by another at once, one
     [12_000, 2],
     [12_000, 3],
     [3000, 3],
+    [16_000, 4],
   ] as const) {
     jest.advanceTimersByTime(heldFor);
     loseStream();

@@ -125,16 +125,17 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
   let retry: ReturnType<typeof setTimeout> | undefined;
   let leftAt: number | null = null;
 
+  function tryAgain() {
+    noteInTurn(turn, { followedUpAt: Date.now() });
+    recover();
+  }
+
   function followUp() {
     clearTimeout(retry);
     if (!isInterrupted()) return;
     const isSoon = Date.now() - turn.followedUpAt < GOOD_CONNECTION_MS;
-    if (isSoon || !isInForeground()) {
-      retry = setTimeout(recover, RETRY_MS);
-      return;
-    }
-    noteInTurn(turn, { followedUpAt: Date.now() });
-    recover();
+    if (isSoon || !isInForeground()) retry = setTimeout(tryAgain, RETRY_MS);
+    else tryAgain();
   }
 
   /** What broke off without a line, or with the app away, says nothing of the run's stream. */

@@ -38,7 +38,7 @@ export type Turn = Readonly<{
   stream: StreamHandle | null;
   /** What its run has told so far. A run that is joined again tells it once more. */
   lastEventId: number;
-  /** When the loss of its stream was last followed by another at once. Zero: the next loss is the first again. */
+  /** When the loss of its stream was last followed by another. Zero: the next loss is the first again. */
   followedUpAt: number;
   /** How often its message has gone out again, because the service never got it. */
   resends: number;
