@@ -2,6 +2,7 @@ import { keptRecords } from './kept';
 import { makeOnce, mayHaveActed } from './makeOnce';
 import { asNumber, asTexts } from './parse';
 import { earliestFor } from './session/serviceClock';
+import { signedInUserId } from './session/userChange';
 import { digest } from './textDigest';
 
 /** What went out and wasn't answered yet. */
@@ -18,7 +19,7 @@ export async function makeKept<Result>(
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
   known: string[] = [],
 ): Promise<Result> {
-  const record = begun.at(digest(key));
+  const record = begun.at(`${signedInUserId()} ${digest(key)}`);
   const left = await record.read();
   const first = left
     ? { sentAt: asNumber(left.sentAt) ?? 0, known: asTexts(left.known) }

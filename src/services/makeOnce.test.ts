@@ -2,6 +2,7 @@ import { ApiError } from './apiErrors';
 import { makeKept } from './makeKept';
 import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
 import { requestCancelled } from './requests';
+import { noteSignedInUser } from './session/userChange';
 import { LAG_MS } from './writeMemory';
 
 const refusal = (status: number) =>
@@ -88,6 +89,7 @@ describe('a change that must not be made twice', () => {
   });
 
   test('is looked for by the next run of the app, when it was cut off with this one', async () => {
+    noteSignedInUser('ann');
     const rows = ['old'];
     const makeWith = (send: () => Promise<string>) =>
       makeKept('page', send, async (_, known) => rows.find((row) => !known.includes(row)), [...rows]);
@@ -99,6 +101,10 @@ describe('a change that must not be made twice', () => {
       });
     });
     await isSent;
+    // Somebody else makes the same on this device.
+    noteSignedInUser('ben');
+    expect(await makeWith(async () => 'his')).toBe('his');
+    noteSignedInUser('ann');
     const send = jest.fn().mockResolvedValue('newer');
     expect(await makeWith(send)).toBe('new');
     expect(send).not.toHaveBeenCalled();

@@ -38,6 +38,10 @@ test('a transcript is known by its text, not by the title of the day', async () 
   await prepareService('/local/faults', { for: user.id, method: 'POST', loseAnswer: true });
   await createMeetingFromPaste(ours);
   expect([await count(), alert.mock.calls]).toEqual([1, []]);
+
+  await missWhile(ours, () => createMeetingFromPaste(ours));
+  await createMeetingFromPaste({ ...ours, title: 'Given since' });
+  expect((await fetchMeetings()).meetings).toMatchObject([{ title: 'Given since' }]);
 });
 
 test('of a call only the user can tell whether the notetaker was sent, and until then none goes out', async () => {

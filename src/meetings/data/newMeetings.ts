@@ -7,7 +7,7 @@ import { makeKept } from '@/services/makeKept';
 import { apiPath } from '@/services/requests';
 import { getLostMeetingCopy } from '../lostMeeting.copy';
 import { type MeetingRecord, readMeetingAnswer } from './meeting';
-import { fetchMeetings } from './meetingsApi';
+import { fetchMeetings, updateMeeting } from './meetingsApi';
 
 /** The service was asked for a meeting, and may have made it without an answer. */
 export type MeetingAttempt = {
@@ -67,7 +67,12 @@ const createMeeting = async (body: NewMeeting, source: string, recognise: Recogn
   makeKept(
     `meeting ${source}`,
     () => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer }),
-    (_, known) => findMeetingOf({ title: body.title, known }, recognise),
+    async (_, known) => {
+      const { title } = body;
+      const made = await findMeetingOf({ title, known }, recognise);
+      // Another title may have been given since.
+      return made && title && made.title !== title ? updateMeeting(made.id, { title }) : made;
+    },
     await listMeetingIds(),
   );
 
