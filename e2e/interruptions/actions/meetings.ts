@@ -68,6 +68,8 @@ export default [
     failedOnce: ['another screen', 'back', 'lost answer', 'pressed twice'],
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
+    // Its dialog also shows a title that is saved.
+    isInForm: ({ page }) => page.getByRole('button', { name: 'Save', disabled: false }).last().isVisible(),
     send: ({ page }) => topButton(page, 'Save').click(),
     somebodyElse: {
       change: ({ ask, record: id }) =>

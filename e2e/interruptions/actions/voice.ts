@@ -72,11 +72,12 @@ export default [
       await page.getByRole('textbox', { name: /^Search personas/ }).fill('Coach');
       await topButton(page, 'Create a persona for “Coach”').click();
     },
-    write: ({ page, text }) =>
-      page
-        .getByRole('textbox', { name: 'INSTRUCTIONS' })
-        .last()
-        .fill(`Cheer for the ${text}, and keep it short.`),
+    async write({ page, text }) {
+      const field = (name: string) => page.getByRole('textbox', { name }).last();
+      // Under another name than was searched for: that search still offers to create one afterwards.
+      await field('NAME').fill('Herald');
+      await field('INSTRUCTIONS').fill(`Cheer for the ${text}, and keep it short.`);
+    },
     send: ({ page }) => topButton(page, 'Save persona').click(),
     request: 'POST /api/voice/personas',
     count: entries('/api/voice/personas'),
