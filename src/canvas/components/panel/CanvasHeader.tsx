@@ -83,7 +83,13 @@ export function CanvasHeader({
           onPress={onToggleProject}
         />
         <View style={styles.naming}>
-          <Tag label={typeLabels[type] ?? typeLabels.code} color="primary" style={styles.badge} />
+          <Tag
+            label={typeLabels[type] ?? typeLabels.code}
+            color="primary"
+            fill={0.12}
+            labelProps={{ size: 10, style: styles.kind }}
+            style={styles.badge}
+          />
           <Text role="heading" aria-level={1} weight="semiBold" numberOfLines={1} style={styles.title}>
             {title}
           </Text>
@@ -185,6 +191,7 @@ const styles = StyleSheet.create({
   // One above the other: side by side, a phone would have room for two letters of the title.
   naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: { paddingVertical: 1 },
+  kind: { letterSpacing: 0.5, textTransform: 'uppercase' },
   title: { maxWidth: '100%' },
   count: {
     position: 'absolute',

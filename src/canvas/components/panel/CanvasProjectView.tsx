@@ -1,14 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
 import type { LibraryProjectId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
-import { shorten } from '@/services/shorten';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { ErrorState } from '@/ui/ErrorState';
 import { lazyPanel } from '@/ui/lazyPanel';
 import { Waiting } from '@/ui/Waiting';
@@ -18,12 +18,11 @@ const ProjectFilesSession = lazyPanel(
   'ProjectFilesSession',
 );
 
-const LONGEST_TITLE = 30;
-
 type Props = { chatId: string | null; sourceProjectId?: LibraryProjectId | null };
 
 /** The library's projects that are attached to a chat, and the files of one. Give it a key of its two ids. */
 export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
+  const { colors } = useTheme();
   const text = useIosUiCopy(canvasTexts);
   const [chosenId, setChosenId] = useState(sourceProjectId);
   const {
@@ -57,19 +56,39 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
     );
   if (!selectedId) return <Text style={styles.notice}>{text('No projects attached yet.')}</Text>;
 
+  // The design's tabs: `UnderlinedTabs` have other colours, marks and gaps.
   return (
     <>
-      <UnderlinedTabs
-        tabs={projects.map(({ id, title }) => ({
-          key: id,
-          label: shorten(title || text('Untitled project'), LONGEST_TITLE),
-        }))}
-        value={selectedId}
-        onChange={setChosenId}
-      />
+      <View>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          horizontal
+          role="tablist"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.tabs}
+        >
+          {projects.map(({ id, title }) => (
+            <Pressable
+              key={id}
+              role="tab"
+              selected={id === selectedId}
+              onPress={() => setChosenId(id)}
+              style={[styles.tab, { borderColor: id === selectedId ? colors.primary : 'transparent' }]}
+            >
+              <Text weight="medium" color={id === selectedId ? 'primary' : 'foreground'} numberOfLines={1}>
+                {title || text('Untitled project')}
+              </Text>
+            </Pressable>
+          ))}
+        </ScrollView>
+      </View>
       <ProjectFilesSession key={selectedId} projectId={selectedId} embedded />
     </>
   );
 }
 
-const styles = StyleSheet.create({ notice: { margin: 16 } });
+const styles = StyleSheet.create({
+  notice: { margin: 16 },
+  tabs: { gap: 16, paddingHorizontal: 12 },
+  tab: { minHeight: 44, maxWidth: 240, justifyContent: 'center', borderBottomWidth: 2 },
+});

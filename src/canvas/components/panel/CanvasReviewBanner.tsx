@@ -1,4 +1,5 @@
 import Check from 'lucide-react-native/icons/check';
+import Sparkles from 'lucide-react-native/icons/sparkles';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
@@ -23,8 +24,6 @@ type Props = {
 
 /** What a phone's keyboard leaves of its screen, or a phone that lies on its side. */
 const LOW = 500;
-/** Where they have less beside the buttons, the texts stand above them. */
-const LEAST_WIDTH = 260;
 
 /** The user may edit while a suggestion waits, so it says all the while whether the two still fit. */
 export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject }: Props) {
@@ -49,16 +48,19 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
         { backgroundColor: withAlpha(colors.warning, 0.08), borderColor: withAlpha(colors.warning, 0.25) },
       ]}
     >
-      <View style={[column, styles.row, isLow ? styles.low : styles.high]}>
-        <View style={[styles.texts, { flexBasis: isLow ? 0 : LEAST_WIDTH }]}>
-          {!isLow && (
-            <Text size={14} weight="semiBold" numberOfLines={1}>
-              {copy.reviewApply}
+      <View style={[column, isLow ? styles.low : styles.high]}>
+        <View style={[styles.message, isLow && styles.grow]}>
+          {!isLow && <Sparkles size={16} color={colors.warning} style={styles.icon} />}
+          <View style={[styles.texts, styles.grow]}>
+            {!isLow && (
+              <Text size={14} weight="semiBold" numberOfLines={1}>
+                {copy.reviewApply}
+              </Text>
+            )}
+            <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
+              {buildCanvasReviewSubtitle(suggestion, status, copy)}
             </Text>
-          )}
-          <Text size={12} lineHeight={17} color="mutedForeground" numberOfLines={2}>
-            {buildCanvasReviewSubtitle(suggestion, status, copy)}
-          </Text>
+          </View>
         </View>
         {isLow ? (
           <>
@@ -66,10 +68,10 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
             <IconButton {...accept} color="primary" />
           </>
         ) : (
-          <>
+          <View style={styles.buttons}>
             <Button {...reject} size="small" variant="outline" />
             <Button {...accept} size="small" />
-          </>
+          </View>
         )}
       </View>
     </View>
@@ -78,8 +80,12 @@ export function CanvasReviewBanner({ suggestion, currentCode, onAccept, onReject
 
 const styles = StyleSheet.create({
   banner: { borderBottomWidth: 1 },
-  row: { flexDirection: 'row', alignItems: 'center', paddingStart: 16 },
-  low: { paddingEnd: 8 },
-  high: { flexWrap: 'wrap', justifyContent: 'flex-end', gap: 8, paddingEnd: 16, paddingVertical: 10 },
-  texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
+  // One row, so that there is room to write in.
+  low: { flexDirection: 'row', alignItems: 'center', paddingStart: 16, paddingEnd: 8 },
+  high: { gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
+  message: { flexDirection: 'row', gap: 10 },
+  icon: { marginTop: 2 },
+  texts: { gap: 2 },
+  grow: { flex: 1 },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
 });

@@ -1,5 +1,6 @@
 import Clock from 'lucide-react-native/icons/clock';
-import { StyleSheet } from 'react-native';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet, View } from 'react-native';
 import { getCanvasHistoryCopy } from '@/canvas/copy/canvasHistory.copy';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
@@ -10,10 +11,11 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SnapshotRow } from './SnapshotRow';
@@ -26,18 +28,17 @@ export function CanvasSnapshotSheet({
   onClose,
   ...versions
 }: Versions & { visible: boolean; onClose: () => void }) {
-  const { versionHistory, close } = useCopy(getCanvasHistoryCopy);
   return (
-    <BottomSheet
+    <SheetFrame
       visible={visible}
       onClose={onClose}
-      title={versionHistory}
-      closeLabel={close}
-      icon={<Icon source={Clock} size={18} color="mutedForeground" />}
-      scrolls={false}
+      label={useCopy(getCanvasHistoryCopy).versionHistory}
+      height={0.75}
+      fades
+      backdropColor="rgba(0, 0, 0, 0.45)"
     >
       <VersionList {...versions} />
-    </BottomSheet>
+    </SheetFrame>
   );
 }
 
@@ -63,40 +64,52 @@ function VersionList({ canvas, chatId, activeTabId, activeTabType }: Versions) {
   ]);
 
   return (
-    <SheetList
-      source={query}
-      data={rows}
-      extraData={isRestoring}
-      keyExtractor={(row) => ('day' in row ? String(row.day) : row.id)}
-      getItemType={(row) => ('day' in row ? 'day' : 'snapshot')}
-      renderItem={({ item }) =>
-        'day' in item ? (
-          <Text size={11} weight="semiBold" color="mutedForeground" style={styles.day}>
-            {item.title}
-          </Text>
-        ) : (
-          <SnapshotRow snapshot={item} disabled={isRestoring} onRestore={() => restore(item)} />
-        )
-      }
-      failed={
-        <ErrorState
-          variant="screen"
-          title={historyLoadFailed}
-          error={query.error}
-          retryLabel={tryAgain}
-          onRetry={() => query.refetch()}
-        />
-      }
-      empty={
-        <Text size={14} lineHeight={20} color="mutedForeground" align="center" style={styles.empty}>
-          {copy.noSnapshots}
+    <>
+      <View style={styles.header}>
+        <Icon source={Clock} size={18} color="mutedForeground" />
+        <Text role="heading" size={25} weight="serif" style={styles.title}>
+          {copy.versionHistory}
         </Text>
-      }
-    />
+        <IconButton icon={X} label={copy.close} color="mutedForeground" onPress={close} />
+      </View>
+      <SheetList
+        source={query}
+        data={rows}
+        extraData={isRestoring}
+        inset={20}
+        keyExtractor={(row) => ('day' in row ? String(row.day) : row.id)}
+        getItemType={(row) => ('day' in row ? 'day' : 'snapshot')}
+        renderItem={({ item }) =>
+          'day' in item ? (
+            <Text size={11} weight="semiBold" color="mutedForeground" style={styles.day}>
+              {item.title}
+            </Text>
+          ) : (
+            <SnapshotRow snapshot={item} disabled={isRestoring} onRestore={() => restore(item)} />
+          )
+        }
+        failed={
+          <ErrorState
+            variant="screen"
+            title={historyLoadFailed}
+            error={query.error}
+            retryLabel={tryAgain}
+            onRetry={() => query.refetch()}
+          />
+        }
+        empty={
+          <Text size={14} lineHeight={20} color="mutedForeground" align="center" style={styles.empty}>
+            {copy.noSnapshots}
+          </Text>
+        }
+      />
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  day: { paddingTop: 16, paddingHorizontal: 12, letterSpacing: 0.8, textTransform: 'uppercase' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingStart: 20, paddingEnd: 8 },
+  title: { flex: 1 },
+  day: { paddingTop: 16, letterSpacing: 0.8, textTransform: 'uppercase' },
   empty: { paddingVertical: 48, paddingHorizontal: 16 },
 });

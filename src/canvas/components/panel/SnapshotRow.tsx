@@ -5,17 +5,18 @@ import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import Share from 'lucide-react-native/icons/share';
 import Upload from 'lucide-react-native/icons/upload';
 import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getCanvasHistoryCopy } from '@/canvas/copy/canvasHistory.copy';
 import { formatRelativeTime } from '@/canvas/data/panel/snapshotDays';
 import type { CanvasSnapshotSummary } from '@/canvas/data/panel/snapshots';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { asOneOf } from '@/services/parse';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
-import { ListRow } from '@/ui/controls/ListRow';
-import { Small } from '@/ui/controls/Small';
-import { IconTile } from '@/ui/IconTile';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
 
 const ICONS = {
   draft_created: Upload,
@@ -29,7 +30,9 @@ const REASONS = Object.keys(ICONS) as (keyof typeof ICONS)[];
 
 type Props = { snapshot: CanvasSnapshotSummary; disabled: boolean; onRestore: () => void };
 
+/** Its design says where each text stands, which a `ListRow` doesn't. */
 export function SnapshotRow({ snapshot, disabled, onRestore }: Props) {
+  const { colors } = useTheme();
   const { intlLocale } = useLocalization();
   const copy = useCopy(getCanvasHistoryCopy);
   const { createdAt, activeTabTitle, preview } = snapshot;
@@ -37,25 +40,57 @@ export function SnapshotRow({ snapshot, disabled, onRestore }: Props) {
   const label = reason ? copy.reasons[reason] : snapshot.reason;
 
   return (
-    <View role="group" aria-label={label}>
-      <ListRow
-        icon={<IconTile icon={reason ? ICONS[reason] : Clock} color="primary" size={28} iconSize={14} />}
-        label={label}
-        description={[formatRelativeTime(createdAt, intlLocale), activeTabTitle].filter(Boolean).join(' · ')}
-        descriptionProps={{ numberOfLines: 1 }}
-        below={preview ? <Small numberOfLines={2}>{preview}</Small> : null}
-        trailing={
-          <Button
-            variant="outline"
-            size="small"
-            icon={RotateCw}
-            label={copy.restore}
-            accessibilityLabel={copy.restoreVersionA11y}
-            disabled={disabled}
-            onPress={onRestore}
-          />
-        }
+    <View role="group" aria-label={label} style={[styles.row, { borderColor: colors.border }]}>
+      <View style={[styles.tile, { backgroundColor: withAlpha(colors.primary, 0.1) }]}>
+        <Icon source={reason ? ICONS[reason] : Clock} size={14} color="primary" />
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <Text size={14} weight="semiBold" style={styles.reason}>
+            {label}
+          </Text>
+          <Text size={11} color="mutedForeground">
+            {formatRelativeTime(createdAt, intlLocale)}
+          </Text>
+        </View>
+        {activeTabTitle ? (
+          <Text size={12} numberOfLines={1}>
+            {activeTabTitle}
+          </Text>
+        ) : null}
+        {preview ? (
+          <Text size={12} lineHeight={16} color="mutedForeground" numberOfLines={2}>
+            {preview}
+          </Text>
+        ) : null}
+      </View>
+      <Button
+        variant="outline"
+        size="small"
+        textSize={12}
+        iconSize={12}
+        icon={RotateCw}
+        label={copy.restore}
+        accessibilityLabel={copy.restoreVersionA11y}
+        disabled={disabled}
+        onPress={onRestore}
+        style={styles.restore}
       />
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: 10,
+    paddingVertical: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  tile: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+  texts: { flex: 1, gap: 2 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
+  reason: { flexGrow: 1, flexShrink: 1 },
+  restore: { alignSelf: 'center', paddingHorizontal: 10 },
+});
