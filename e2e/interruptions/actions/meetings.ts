@@ -69,7 +69,11 @@ export default [
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
     // Its dialog also shows a title that is saved.
-    isInForm: ({ page }) => page.getByRole('button', { name: 'Save', disabled: false }).last().isVisible(),
+    isInForm: ({ page }) =>
+      page
+        .getByRole('dialog', { name: 'Rename meeting' })
+        .getByRole('button', { name: 'Save', disabled: false })
+        .isVisible(),
     send: ({ page }) => topButton(page, 'Save').click(),
     somebodyElse: {
       change: ({ ask, record: id }) =>
