@@ -9,7 +9,7 @@ import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
 /** Offers what was left in `place`, and from then on keeps there what is written: until it is saved, or discarded. */
 export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
-  let isOpen = true;
+  const closing = new AbortController();
   let scheduled = state.snapshot().fields;
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
@@ -32,14 +32,14 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
         { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
         { text: editorText('editor.resumeDraft'), onPress: () => resume(fields) },
       ],
-      { cancelable: false, isUnasked: true },
+      { cancelable: false, isUnasked: true, until: closing.signal },
     );
   }
 
   // An editor that another screen covers may not have saved yet.
   place.flush();
   void place.load().then((draft) => {
-    if (!isOpen || state.snapshot().draftChecked) return;
+    if (closing.signal.aborted || state.snapshot().draftChecked) return;
     if (draft) offer(draft);
     else startFresh();
   });
@@ -55,7 +55,7 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
   const stopListening = onForegroundChange((isActive) => isActive || place.flush());
 
   function close() {
-    isOpen = false;
+    closing.abort();
     stopWatching();
     stopListening();
     place.flush();

@@ -54,6 +54,15 @@ test('a resumed draft keeps what its author chose', async () => {
   close();
 });
 
+test('an editor that closes takes its question along, and the draft stays', async () => {
+  await saveDraft({ ...getDefaultDraft(), prompt: PROMPT }, AUTHOR);
+  const { close } = await openEditor();
+  const asked = () => alerts.filter(({ options }) => !options?.until?.aborted).length;
+  expect(asked()).toBe(1);
+  close();
+  expect([asked(), (await loadDraft(AUTHOR))?.prompt]).toEqual([0, PROMPT]);
+});
+
 test('an editor that opens while another is covered is offered what that has yet to save', async () => {
   const covered = await openEditor();
   covered.editor.setPrompt(PROMPT);
