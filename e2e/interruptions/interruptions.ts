@@ -79,6 +79,9 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await send();
     await expect.poll(() => hasActed, 'The service has acted').toBe(true);
     await page.reload();
+    // Its scripts may take a while.
+    await expect(page.locator('#splash')).toBeHidden();
+    await expect(page.locator('#root')).toHaveText(/\S/);
     // A form that comes back with its page may ask first.
     await page.waitForTimeout(3000);
     await answer(page);
