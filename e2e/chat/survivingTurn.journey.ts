@@ -12,6 +12,7 @@ import {
 import { conversation, openNewestChat, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { setVisibility } from '../support/setVisibility';
+import { untilQuiet } from '../support/untilQuiet';
 import { expect, type Person, test } from '../test';
 
 const LONG_REPLY = '900 words at 100';
@@ -160,13 +161,7 @@ test('a chat that fails to load is missed above what is written in it meanwhile'
   await expectTurnEnded(page);
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();
   await look('without its past');
-  // The app asks again by itself some seconds after a turn. From then on only the button does.
-  const isAskedAgain = () =>
-    page.waitForRequest(`**${path}*`, { timeout: 10_000 }).then(
-      () => true,
-      () => false,
-    );
-  while (await isAskedAgain());
+  await untilQuiet(page, path);
   await prepare('DELETE', `faults?for=${person.id}`);
   await button(page, 'Tap to retry').click();
   await expect(page.getByText('Who is there?')).toBeVisible();
