@@ -197,7 +197,8 @@ test('a screen that was left is out of reach, and has the focus again where it w
 });
 
 test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {
-  await open('/', { pace: 0.2 });
+  // It mustn't be there before the first letter.
+  await open('/', { pace: 1 });
   await say(page, 'document');
   await composerField(page).pressSequentially('And then');
   await expectTurnEnded(page);
