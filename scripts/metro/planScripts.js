@@ -38,7 +38,11 @@ function planScripts(modules, entry, { together = [], apart = [] } = {}) {
     parts.size > together.length &&
     !apart.some((part) => parts.has(part));
   const shared = all.filter(isShared);
-  return { first, later: [...joinAll(shared), ...joinSmallOnes(all.filter((script) => !isShared(script)))] };
+  const others = joinSmallOnes(
+    all.filter((script) => !isShared(script)),
+    apart,
+  );
+  return { first, later: [...joinAll(shared), ...others] };
 }
 
 const joinAll = (scripts) =>
@@ -84,12 +88,17 @@ function reachFrom(modules, start) {
   return reached;
 }
 
-/** Each script, the smallest first, joins the one with which that saves most, as long as no part suffers. */
-function joinSmallOnes(scripts) {
+/**
+ * Each script, the smallest first, joins the one with which that saves most, as long as no part suffers. The `thrifty`
+ * ones fetch nothing in vain.
+ */
+function joinSmallOnes(scripts, thrifty) {
   const need = new Map();
   for (const { parts, size } of scripts)
     for (const part of parts) need.set(part, (need.get(part) ?? 0) + size);
-  const spare = new Map([...need].map(([part, size]) => [part, allowedWaste(size)]));
+  const spare = new Map(
+    [...need].map(([part, size]) => [part, thrifty.includes(part) ? 0 : allowedWaste(size)]),
+  );
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
   /** Who would fetch how much in vain. */
