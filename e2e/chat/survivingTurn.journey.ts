@@ -22,9 +22,11 @@ const squeezed = (text: string) => text.replace(/\s|#/g, '');
 
 /** The question stands above the long reply, once. */
 async function expectQuestion(page: Page) {
-  // Rows that are screens away aren't drawn.
-  await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
-  await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible();
+  // Rows that are screens away aren't drawn, and the list may still follow the reply to its end.
+  await expect(async () => {
+    await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
+    await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible({ timeout: 1000 });
+  }).toPass({ timeout: 30_000 });
 }
 
 /** The screen shows the one stored reply, whole and once, below the one message that asked for it. */
