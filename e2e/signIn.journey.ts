@@ -209,4 +209,6 @@ test('a password goes out with the token of the captcha, where a build has one',
     gotrue_meta_security: { captcha_token: 'token of the frame' },
   });
   await expectSignedIn(page, person);
+  // What the home fetches ahead may still be on its way.
+  await page.unrouteAll({ behavior: 'wait' });
 });
