@@ -19,7 +19,8 @@ const sweep = defineMotion({
   animationTimingFunction: 'ease-in-out',
   animationIterationCount: 'infinite',
 });
-const pulse = defineMotion({
+/** Also for placeholders of another shape. */
+export const skeletonPulse = defineMotion({
   frames: { from: { opacity: 0.3 }, to: { opacity: 0.7 } },
   animationDuration: '800ms',
   animationTimingFunction: 'ease-in-out',
@@ -37,7 +38,7 @@ export function SkeletonBox(props: SkeletonBoxProps) {
 
   return (
     <MotionView
-      motion={pulses ? pulse : null}
+      motion={pulses ? skeletonPulse : null}
       style={[styles.box, { width, height, borderRadius, backgroundColor: colors.muted }, style]}
     >
       {!pulses && <MotionView motion={sweep} style={[StyleSheet.absoluteFill, band]} />}

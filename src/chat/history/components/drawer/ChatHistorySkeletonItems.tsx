@@ -1,22 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { defineMotion, MotionView } from '@/ui/motion/MotionView';
-
-const PULSE = defineMotion({
-  frames: { from: { opacity: 0.3 }, to: { opacity: 0.7 } },
-  animationDuration: '800ms',
-  animationTimingFunction: 'ease-in-out',
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-});
+import { MotionView } from '@/ui/motion/MotionView';
+import { skeletonPulse } from '@/ui/SkeletonBox';
 
 const WIDTHS = ['70%', '62%', '54%', '46%', '38%'] as const;
 
 export function ChatHistorySkeletonItems() {
   const { mutedForeground } = useTheme().colors;
   return (
-    <MotionView aria-hidden motion={PULSE} style={styles.items}>
+    <MotionView aria-hidden motion={skeletonPulse} style={styles.items}>
       {WIDTHS.map((width) => (
         <View key={width} style={styles.item}>
           <View style={[styles.bar, { width, backgroundColor: withAlpha(mutedForeground, 0.15) }]} />
