@@ -142,6 +142,17 @@ describe('drafts', () => {
     expect(versions).toEqual(expect.arrayContaining(['theirs again', 'ours again']));
   });
 
+  test.each([
+    ['rewritten', true],
+    ['rewritten or restored, with no note about it any more', false],
+  ])('an edit doesn’t replace a text without a word that was elsewhere %s', async (_, isRewritten) => {
+    await openChatWith(tab('a'));
+    await saveElsewhere({ ...tab('a', 'new'), given: digest('new'), isRewritten });
+    canvas.updateCode('a', 'ours');
+    await answerAlert('Review Canvas changes', 'Use saved version');
+    await reached(() => codes()[0] === 'new');
+  });
+
   test('the device keeps a draft until the service has it, however long that takes', async () => {
     const key = `marrowtide-canvas-state:${chatId}`;
     const draft = {

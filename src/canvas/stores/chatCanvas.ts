@@ -2,6 +2,8 @@ import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables
 import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
 import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
+import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
+import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
 import type { HarnessDeliverable } from '@/turns/data/turnTypes';
@@ -31,8 +33,6 @@ onUserChange(() => {
 
 type Source = { chatId: string | null; messageId: string; runId: string; eventId: number };
 
-const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
-
 /** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
 export function openDeliverableInCanvas(
   deliverable: HarnessDeliverable,
@@ -42,11 +42,15 @@ export function openDeliverableInCanvas(
   const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
   if (artifact)
     void chatCanvas.loaded(chatId).then((isHere) => {
+      const tabs = reachableTabs(chatCanvas.state.snapshot().workspace);
+      // Of what a page before this one was told, only the tabs know.
+      const stored = findMatchingTab(tabs, artifact)?.delivery;
+      const lastId = Math.max(lastDeliveries.get(runId) ?? 0, stored?.runId === runId ? stored.eventId : 0);
       // A stream may number nothing.
-      const isTold = eventId > 0 && eventId <= (lastDeliveries.get(runId) ?? 0);
+      const isTold = eventId > 0 && eventId <= lastId;
       if (!isHere || isTold) return;
       lastDeliveries.set(runId, eventId);
-      chatCanvas.openArtifact(artifact, occasion);
+      chatCanvas.openArtifact({ ...artifact, delivery: { runId, eventId } }, occasion);
     });
   return artifact !== null;
 }
@@ -73,7 +77,8 @@ export async function takeMissedEdit(chatId: string | null, reply: MissedReply) 
 /** After a turn that made documents but no tab: opens the best file of the chat's project. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest, occasion: Occasion) {
   const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
-  if (artifact && isShown(request.chatId)) chatCanvas.openArtifact(artifact, occasion);
+  if (artifact && chatCanvas.state.snapshot().chatId === request.chatId)
+    chatCanvas.openArtifact(artifact, occasion);
 }
 
 /** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */

@@ -20,6 +20,8 @@ export type CanvasArtifact = {
   sitePages?: string[];
   /** The text from which a delivered document was made. */
   documentBaseCode?: string;
+  /** The event by which a run has delivered the text here last. */
+  delivery?: { runId: string; eventId: number };
   updatedAt?: string;
   /** The digest of the text that the app itself put here last. Any other text has words of the user in it. */
   given?: string;
@@ -35,6 +37,9 @@ export type CanvasArtifact = {
 export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'superseded' };
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
+
+/** The user has written in it, or has once had its document rewritten or restored: it wasn't just delivered. */
+export const isWanted = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
 /** A text in its document. */
 export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
@@ -139,6 +144,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
     ...merged,
     code: artifact.code,
     given: artifact.code === tab.code ? tab.given : (artifact.given ?? digest(artifact.code)),
+    delivery: artifact.delivery ?? tab.delivery,
     updatedAt: new Date().toISOString(),
     previewUrl: given('previewUrl'),
     workspaceProjectId: given('workspaceProjectId'),

@@ -1,6 +1,6 @@
 import { isSameSource } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
-import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab } from './canvasTabs';
+import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab, isWanted } from './canvasTabs';
 import { type CanvasWorkspace, deleteDocuments, learnPages } from './canvasWorkspace';
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
@@ -66,7 +66,7 @@ type Comparison = {
   edited: CanvasTab[];
   /** Nobody else has changed a text. */
   isOursAlone: boolean;
-  /** The user has written into one document here and elsewhere. */
+  /** The user wants one text for a document here, and another one elsewhere. */
   isDisputed: boolean;
 };
 
@@ -80,8 +80,8 @@ export function compareWorkspaces(
   const foreign = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(ours, tab),
   );
-  const writtenElsewhere = (tab: CanvasTab) =>
-    foreign.some((other) => isSameCanvasTab(tab, other) && isEdited(other));
+  const wantedElsewhere = (tab: CanvasTab) =>
+    foreign.some((other) => isSameCanvasTab(tab, other) && isWanted(other));
   /** The service has a text of this device's own for it, sent before. */
   const isOvertaken = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !foreign.includes(other));
@@ -90,13 +90,13 @@ export function compareWorkspaces(
       isRestorable(tab) &&
       !holds(server, tab) &&
       (isOvertaken(tab) || !held.includes(fingerprint(tab))) &&
-      (isEdited(tab) || !writtenElsewhere(tab)),
+      (isWanted(tab) || !wantedElsewhere(tab)),
   );
   return {
     ours,
     edited,
     isOursAlone: foreign.length === 0 && left === local,
-    isDisputed: edited.some(writtenElsewhere),
+    isDisputed: edited.some(wantedElsewhere),
   };
 }
 

@@ -1,0 +1,39 @@
+import { waitFor } from '@testing-library/react-native';
+import { noteSignedInUser } from '@/services/session/userChange';
+import { storeRows } from '@/testing/testChats';
+import { signInNewUser } from '@/testing/testUser';
+import { chatCanvas, openDeliverableInCanvas } from './chatCanvas';
+
+const workspace = () => chatCanvas.state.snapshot().workspace;
+
+test('a run that tells all again to a page that was loaded anew reopens nothing, and goes on with what is new', async () => {
+  const { id: userId } = await signInNewUser();
+  const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
+  const deliver = (eventId: number, code: string) =>
+    openDeliverableInCanvas(
+      { kind: 'doc', url: '', name: 'Plan', docId: 'plan', code },
+      { chatId, messageId: 'm', runId: 'run', eventId },
+      { mayOpenPages: true },
+    );
+  const tellAgain = () => {
+    deliver(5, 'first');
+    deliver(7, 'second');
+  };
+  chatCanvas.showChat(chatId);
+  tellAgain();
+  await waitFor(() => expect(workspace().tabs).toMatchObject([{ code: 'second' }]));
+  chatCanvas.closeTab(workspace().activeTabId ?? '');
+  expect(await chatCanvas.saveNow()).toBe(true);
+
+  // Nothing of the page before is left but what it has stored.
+  noteSignedInUser(null);
+  noteSignedInUser(userId);
+  chatCanvas.showChat(chatId);
+  tellAgain();
+  await chatCanvas.loaded(chatId);
+  await Promise.resolve();
+  expect(workspace()).toMatchObject({ tabs: [], closedTabs: [{ code: 'second' }] });
+
+  deliver(8, 'third');
+  await waitFor(() => expect(workspace().tabs).toMatchObject([{ code: 'third' }]));
+});
