@@ -259,7 +259,8 @@ test('a browser that starts again brings each tab back to its own', async () => 
 test('a save that the end of the app has cut off is over once the record has it', async () => {
   const first = await startApp();
   first.open().change({ bio: 'Editor' }, stored);
-  void first.open().save(() => new Promise(() => {}), failure);
+  const unheard = jest.fn(() => new Promise(() => {}));
+  void first.open().save(unheard, failure);
   await wait(0);
   first.end();
 
@@ -268,7 +269,9 @@ test('a save that the end of the app has cut off is over once the record has it'
   expect(next.open().store.snapshot().changes).toEqual({ bio: 'Editor' });
   const send = jest.fn(() => Promise.reject(new TypeError('Failed to fetch')));
   await next.open().save(send, failure);
-  expect(send).toHaveBeenCalledWith({ bio: 'Editor' });
+  // With the time at which it first went out.
+  expect(unheard).toHaveBeenCalledWith({ bio: 'Editor' }, expect.any(Number));
+  expect(send.mock.calls).toEqual(unheard.mock.calls);
   await wait(0);
   next.end();
 

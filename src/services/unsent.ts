@@ -208,13 +208,14 @@ export function unsentForm<Fields extends object>(
    * Sends the changed fields, and forgets them once `send` has ended well; what was written meanwhile
    * stays. It goes on when the form has left the screen: the user is then told of a `failure`, and at any
    * time where the form doesn't show one itself. True when it is saved and its user is still there to be told.
+   * `send` also hears when they first went out, as long as nobody knows whether that has arrived.
    *
    * Where the service takes only whole records, `latest` reads the record first, and `send` gets all of it
    * with the changes laid over: what others have changed since the user began isn't undone. A form without
    * changes then confirms the record as it is.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
-    send: (fields: NoInfer<Sent>) => Promise<unknown>,
+    send: (fields: NoInfer<Sent>, sentAt?: number) => Promise<unknown>,
     failure: (error: unknown) => string | { title: string; message: string },
     { isShownInForm = true, latest }: { isShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
@@ -226,7 +227,7 @@ export function unsentForm<Fields extends object>(
       const now = latest && newest(recordKey, await latest());
       if (now) meet(now);
       sent = read();
-      await send({ ...now, ...sent.changes } as Sent);
+      await send({ ...now, ...sent.changes } as Sent, sent.sentAt);
       noteWrite(recordKey, now, { ...now, ...sent.changes });
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);

@@ -103,10 +103,11 @@ export const useContextComments = (contextId: ContextId) =>
     staleTime: 15_000,
   });
 
-export async function postContextComment(contextId: ContextId, body: string) {
+/** The same words are another comment once their field was empty: it then first went out at another time. */
+export async function postContextComment(contextId: ContextId, body: string, sentAt?: number) {
   const key = contextCommentsKey(contextId);
   const comment = await makeKept(
-    `comment ${contextId} ${body}`,
+    `comment ${contextId} ${sentAt} ${body}`,
     () =>
       callApi(pathOf(contextId, 'comments'), {
         body: { targetType: 'context', body },

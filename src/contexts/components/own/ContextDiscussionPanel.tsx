@@ -42,7 +42,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: ContextId }) 
       );
     haptics.lightImpact();
     void form.save(
-      () => noticeRefusal(projectId, postContextComment(projectId, body)),
+      (_, sentAt) => noticeRefusal(projectId, postContextComment(projectId, body, sentAt)),
       () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
       { isShownInForm: false },
     );
