@@ -1,6 +1,7 @@
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { setRequestUiLocale } from '@/services/requests';
+import { stopAll } from '@/services/watchStores';
 import { DEFAULT_UI_LOCALE, type VisibleUiLocale } from '../locales';
 import { shownLocale } from '../shownLocale';
 import { isLanguageReady, loadLanguage } from './languagePacks';
@@ -29,8 +30,5 @@ export function retryLanguage() {
   const retry = () => {
     if (!isLanguageReady(wantedLocale)) switchLanguage(wantedLocale);
   };
-  const stopListening = [onForegroundChange(retry), subscribeReachability(retry)];
-  return () => {
-    for (const stop of stopListening) stop();
-  };
+  return stopAll([onForegroundChange(retry), subscribeReachability(retry)]);
 }

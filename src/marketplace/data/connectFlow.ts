@@ -10,7 +10,7 @@ import { queryClient } from '@/services/queryClient';
 import { settings } from '@/services/settings';
 import { debounce, pollUntil, wait } from '@/services/timing';
 import { parseUrl } from '@/services/urls';
-import { patch } from '@/services/watchStores';
+import { patch, stopAll } from '@/services/watchStores';
 import { getConnectedAppsCopy } from '../connectedApps.copy';
 import { disconnectAgentTool, fetchAgentConnections, getAgentConnectLink } from './agentConnections';
 import { connectCallbackUrl, RETURN_LINK } from './connectCallbackUrl';
@@ -181,18 +181,15 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       const onLink = (url: string | null) => {
         if (url?.toLowerCase().includes('composio')) finishAwaited();
       };
-      const stops = [
+      getLaunchLink().then(onLink, () => {});
+      return stopAll([
         retainConnectionRefresh(),
         onIncomingLink(onLink),
         onForegroundChange((isActive) => {
           if (isActive && state.snapshot().connectingApp) finishAwaited();
         }),
         endVerifying.flush,
-      ];
-      getLaunchLink().then(onLink, () => {});
-      return () => {
-        for (const stop of stops) stop();
-      };
+      ]);
     },
   };
 }

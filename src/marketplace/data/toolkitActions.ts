@@ -1,6 +1,6 @@
 import { createStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
-import { patch } from '@/services/watchStores';
+import { patch, stopAll } from '@/services/watchStores';
 import { disconnectAgentTool } from './agentConnections';
 import { RETURN_LINK } from './connectCallbackUrl';
 import { type ConnectionResult, createConnectFlow } from './connectFlow';
@@ -65,10 +65,7 @@ export function createToolkitActions() {
     start() {
       showing = new AbortController();
       const forgetList = () => void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
-      const stops = [flow.watchReturns(), () => showing.abort(), forgetList];
-      return () => {
-        for (const stop of stops) stop();
-      };
+      return stopAll([flow.watchReturns(), () => showing.abort(), forgetList]);
     },
   };
 }

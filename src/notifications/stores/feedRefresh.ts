@@ -5,6 +5,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { keepChannel } from '@/services/session/keepChannel';
 import { debounce } from '@/services/timing';
 import { watchNetworkStatus, whenBack } from '@/services/useNetworkStatus';
+import { stopAll } from '@/services/watchStores';
 
 /** In case news was lost on the way. */
 const SAFETY_INTERVAL_MS = 15 * 60_000;
@@ -24,17 +25,16 @@ export function scheduleFeedRefresh() {
 /** Until the returned function is called. */
 export function keepFeedFresh(userId: string): () => void {
   isKeptFresh = true;
-  const stops = [
+  return stopAll([
     followChannel(userId),
     followForeground(),
     watchNetworkStatus(whenBack(scheduleFeedRefresh)),
     push.onArrival(scheduleFeedRefresh),
-  ];
-  return () => {
-    isKeptFresh = false;
-    refreshSoon.cancel();
-    for (const stop of stops) stop();
-  };
+    () => {
+      isKeptFresh = false;
+      refreshSoon.cancel();
+    },
+  ]);
 }
 
 const followChannel = (userId: string) =>

@@ -6,6 +6,7 @@ import { registerLiveActivityActionHandler } from '@/services/liveActivity/liveA
 import { useAuth } from '@/services/session/AuthProvider';
 import { tellUnsent, type UnsentWork } from '@/services/unsentWork';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
+import { stopAll } from '@/services/watchStores';
 import { isFile, isLive } from '../data/recordingSession';
 import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
 import type { RecordingState } from '../engine/sessionStore';
@@ -61,14 +62,11 @@ export function stopRecordings() {
 /** Tells the recordings what happens around them. Returns how to stop. */
 export function followDevice() {
   const tellAll = (tell: (recording: MeetingRecording) => unknown) => [...recordings.values()].map(tell);
-  const stops = [
+  return stopAll([
     onForegroundChange((isActive) => tellAll((recording) => recording.changeForeground(isActive))),
     watchNetworkStatus(({ isConnected }) => tellAll((recording) => recording.setOnline(isConnected))),
     registerLiveActivityActionHandler('stop_recording', stopRecordings),
-  ];
-  return () => {
-    for (const stop of stops) stop();
-  };
+  ]);
 }
 
 /** The signed-in user's recording session and its controls. Time and level are stores of their own. */
