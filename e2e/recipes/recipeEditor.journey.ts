@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { composerField } from '../support/composer';
 import { readTable } from '../support/conversation';
+import { followLink } from '../support/followLink';
 import { expect, expectAccessible, test } from '../test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -46,7 +47,14 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect.poll(() => storedDraft(page), { timeout: 15_000 }).toContain('rocket');
 
   await page.reload();
-  await expect(page.getByText('Resume your draft?')).toBeVisible();
+  const question = page.getByText('Resume your draft?');
+  await expect(question).toBeVisible();
+  // Nobody is asked about it on another screen.
+  await followLink(page, '/');
+  await expect(composerField(page)).toBeVisible();
+  await expect(question).toBeHidden();
+  await page.goBack();
+  await expect(question).toBeVisible();
   // Of somebody who types on.
   await page.keyboard.press('Space');
   await page.mouse.click(5, 5);

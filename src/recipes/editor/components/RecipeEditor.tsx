@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useModels } from '@/models/data/modelsFromInit';
 import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
@@ -9,6 +9,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
+import { ScreenOnTop } from '@/ui/overlay/layers';
 import { goBack } from '@/ui/ScreenHeader';
 import { editorText, useEditorTexts } from '../data/editorTexts';
 import { changesOf } from '../data/recipeDraft';
@@ -95,7 +96,9 @@ function useEditorSession(recipe?: RecipeRecord) {
       }),
   );
 
+  const isOnTop = use(ScreenOnTop);
   useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);
+  useEffect(() => (isOnTop ? editor.askAboutDraft() : undefined), [editor, userId, isOnTop]);
   useEffect(() => editor.fillInModel(models ?? []), [editor, models]);
   return editor;
 }

@@ -2,14 +2,14 @@ import { showAlert } from '@/services/alerts';
 import type { Store } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
+import { stopAll } from '@/services/watchStores';
 import type { DraftPlace, LeftDraft } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
 import type { RecipeDraft } from '../data/recipeDraft';
 import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
-/** Offers what was left in `place`, and from then on keeps there what is written: until it is saved, or discarded. */
+/** Once `ask` has offered what was left in `place`, what is written is kept there: until it is saved, or discarded. */
 export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
-  const closing = new AbortController();
   let scheduled = state.snapshot().fields;
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
@@ -20,7 +20,7 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
     haptics.success();
   }
 
-  function offer({ fields, description }: LeftDraft) {
+  function offer({ fields, description }: LeftDraft, until: AbortSignal) {
     const discard = () => {
       void place.clear();
       startFresh();
@@ -32,36 +32,37 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
         { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
         { text: editorText('editor.resumeDraft'), onPress: () => resume(fields) },
       ],
-      { cancelable: false, isUnasked: true, until: closing.signal },
+      { cancelable: false, isUnasked: true, until },
     );
   }
 
-  // An editor that another screen covers may not have saved yet.
-  place.flush();
-  void place.load().then((draft) => {
-    if (closing.signal.aborted || state.snapshot().draftChecked) return;
-    if (draft) offer(draft);
-    else startFresh();
-  });
-
-  const stopWatching = state.subscribe(() => {
-    const current = state.snapshot();
-    const { fields } = current;
-    if (!current.draftChecked || current.saved || isRewriting(current) || fields === scheduled) return;
-    scheduled = fields;
-    place.saveSoon(fields);
-  });
-  // The system may end an app in the background, and its timers with it.
-  const stopListening = onForegroundChange((isActive) => isActive || place.flush());
-
-  function close() {
-    closing.abort();
-    stopWatching();
-    stopListening();
+  function ask() {
+    const asking = new AbortController();
+    // An editor that another screen covers may not have saved yet.
     place.flush();
+    void place.load().then((draft) => {
+      if (asking.signal.aborted || state.snapshot().draftChecked) return;
+      if (draft) offer(draft, asking.signal);
+      else startFresh();
+    });
+    return () => asking.abort();
   }
 
+  const close = stopAll([
+    state.subscribe(() => {
+      const current = state.snapshot();
+      const { fields } = current;
+      if (!current.draftChecked || current.saved || isRewriting(current) || fields === scheduled) return;
+      scheduled = fields;
+      place.saveSoon(fields);
+    }),
+    // The system may end an app in the background, and its timers with it.
+    onForegroundChange((isActive) => isActive || place.flush()),
+    place.flush,
+  ]);
+
   return {
+    ask,
     close,
     flush: place.flush,
     async forget() {

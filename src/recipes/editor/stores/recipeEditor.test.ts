@@ -26,10 +26,11 @@ async function openEditor(row?: Record<string, unknown>) {
   const store = jest.fn(async () => ({ id: 'saved', slug: null }));
   const editor = createRecipeEditor({ recipe: row && readRecipe(row), store });
   const close = editor.open(AUTHOR);
+  const cover = editor.askAboutDraft();
   // Reads take turns, so the editor's own has ended after these.
   await loadDraft(AUTHOR);
   if (row) await placeOfRecipe(readRecipe(row)).load();
-  return { editor, store, close, now: editor.state.snapshot };
+  return { editor, store, close, cover, now: editor.state.snapshot };
 }
 
 test('a new recipe is filled in from its analysis, and one that names an app becomes an agent', async () => {
@@ -54,13 +55,17 @@ test('a resumed draft keeps what its author chose', async () => {
   close();
 });
 
-test('an editor that closes takes its question along, and the draft stays', async () => {
+test('an editor that another screen covers takes its question along, and asks again when it is back', async () => {
   await saveDraft({ ...getDefaultDraft(), prompt: PROMPT }, AUTHOR);
-  const { close } = await openEditor();
+  const { editor, close, cover } = await openEditor();
   const asked = () => alerts.filter(({ options }) => !options?.until?.aborted).length;
   expect(asked()).toBe(1);
-  close();
+  cover?.();
   expect([asked(), (await loadDraft(AUTHOR))?.prompt]).toEqual([0, PROMPT]);
+  editor.askAboutDraft();
+  await loadDraft(AUTHOR);
+  expect(asked()).toBe(1);
+  close();
 });
 
 test('an editor that opens while another is covered is offered what that has yet to save', async () => {

@@ -69,7 +69,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     /** The author's own choice of model or launch, which ends the recommendation. */
     choose: (change: Partial<RecipeDraft>) => editAsAuthor(change, { appliedRecommendation: null }),
 
-    /** While the screen is shown. Returns what to call when it closes. */
+    /** While its screen exists. Returns what to call when it closes. */
     open(userId: string) {
       const current = new AbortController();
       visit = current;
@@ -85,6 +85,9 @@ export function createRecipeEditor({ recipe, store }: Setup) {
         if (now().draftChecked) void kept.forget();
       };
     },
+
+    /** While it is the screen that its author sees. Returns how to take the question back. */
+    askAboutDraft: () => draft?.ask(),
 
     /** The author leaves, and doesn't want what they wrote. */
     discard() {
