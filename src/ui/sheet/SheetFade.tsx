@@ -1,16 +1,18 @@
-import type { PropsWithChildren } from 'react';
-import { StyleSheet } from 'react-native';
-import { defineMotion, MotionView } from '../motion/MotionView';
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { SHEET_ENTER_BACKDROP_MS } from './motion';
 
-const fadeIn = defineMotion({
-  frames: { from: { opacity: 0 }, to: { opacity: 1 } },
-  animationDuration: `${SHEET_ENTER_BACKDROP_MS}ms`,
-});
+/**
+ * A layer over its parent that fades in once, when it is first shown. No `MotionView`: phones start its motion a frame
+ * late, and would flash the whole window.
+ */
+export function SheetFade({ children }: PropsWithChildren) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const fade = { toValue: 1, duration: SHEET_ENTER_BACKDROP_MS, useNativeDriver: hasNativeDriver };
+    Animated.timing(opacity, fade).start();
+  }, [opacity]);
 
-/** A layer over its parent that fades in once, when it is first shown. */
-export const SheetFade = ({ children }: PropsWithChildren) => (
-  <MotionView motion={fadeIn} style={StyleSheet.absoluteFill}>
-    {children}
-  </MotionView>
-);
+  return <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>{children}</Animated.View>;
+}
