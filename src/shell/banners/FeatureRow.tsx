@@ -4,22 +4,29 @@ import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
-import { Pulse } from '@/ui/motion/Pulse';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { healthColor } from './healthColors';
 import type { AffectedFeature } from './serviceHealth';
 import { getServiceHealthFeatureName } from './serviceHealth.copy';
 
-const DOWN = { up: 800, opacity: [1, 0.4] as [number, number] };
+const pulse = defineMotion({
+  frames: { from: { opacity: 1 }, to: { opacity: 0.4 } },
+  animationDuration: '800ms',
+  animationTimingFunction: 'ease-in-out',
+  animationIterationCount: 'infinite',
+  animationDirection: 'alternate',
+});
 
 export function FeatureRow({ affected }: { affected: AffectedFeature }) {
   const { locale } = useLocalization();
   const { colorMode } = useTheme();
   const copy = getMediaSystemCopy(locale).serviceHealth;
   const isDown = affected.status === 'outage';
-  const dot = <Dot size={8} color={healthColor(colorMode, affected.status)} />;
   return (
     <View style={styles.row}>
-      {isDown ? <Pulse beat={DOWN}>{dot}</Pulse> : dot}
+      <MotionView motion={isDown ? pulse : null}>
+        <Dot size={8} color={healthColor(colorMode, affected.status)} />
+      </MotionView>
       <Text style={styles.name}>{getServiceHealthFeatureName(locale, affected.feature)}</Text>
       <Text size={12} color="mutedForeground">
         {isDown ? copy.unavailable : copy.slower}
