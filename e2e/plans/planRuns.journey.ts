@@ -151,6 +151,7 @@ test('media steps have their own settings, and one item of a fan-out is made aga
   await toggle(page, 'stills');
   await page.getByRole('radio', { name: 'Exactly…' }).click();
   await topButton(page, 'One fewer').click();
+  await page.getByRole('radio', { name: '9:16' }).click();
   await look('images');
   await expectAccessible(page);
   await toggle(page, 'voice');
@@ -177,7 +178,7 @@ test('media steps have their own settings, and one item of a fan-out is made aga
   const started = page.waitForRequest('**/api/chat/plan/execute');
   await topButton(page, 'Run plan').click();
   expect((await started).postDataJSON().plan.steps.slice(1, 4)).toMatchObject([
-    { fanout_override: { count: 3 } },
+    { fanout_override: { count: 3 }, image_config: { aspect_ratio: '9:16' } },
     { audio_config: { voice: 'Orus' } },
     {
       model_id: expect.any(String),

@@ -99,7 +99,7 @@ function SegmentedRow(control: SegmentedRowProps) {
   return (
     <SettingRow label={control.label}>
       {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
-      <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={layout.fill}>
+      <SideScroll ref={strip} tabIndex={control.disabled ? 0 : undefined} style={styles.strip}>
         <SegmentedControl
           {...control}
           repeats
@@ -148,6 +148,7 @@ export function ImageSkeleton({ aspectRatio, accent }: { aspectRatio: string; ac
 const styles = StyleSheet.create({
   fixed: { opacity: 0.8 },
   label: { minWidth: 54 },
+  strip: { flexGrow: 1, flexShrink: 1 },
   segment: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', minHeight: 28, paddingHorizontal: 10 },
   skeleton: { width: '100%', borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
 });
