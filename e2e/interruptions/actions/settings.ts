@@ -24,7 +24,7 @@ export default [
     open: openSetting('Edit profile'),
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Display name' }).fill(text),
     send: ({ page }) => topButton(page, 'Save changes').click(),
-    request: 'PATCH /api/user/profile',
+    request: 'PATCH /backend',
     count: record('/api/user/profile'),
     somebodyElse: {
       change: ({ ask }) => ask('PATCH', '/api/user/profile', { preferred_language: 'hi' }),
