@@ -153,6 +153,14 @@ describe('drafts', () => {
     await reached(() => codes()[0] === 'new');
   });
 
+  test('a new delivery gives way to what its user has written into it elsewhere, also after a rewrite', async () => {
+    await openChatWith({ ...tab('a', 'rewritten'), given: digest('rewritten'), isRewritten: false });
+    canvas.openArtifact(tab('a', 'delivered'));
+    await saveElsewhere({ ...tab('a', 'delivered, and mine'), given: digest('delivered') });
+    expect(await canvas.saveNow()).toBe(true);
+    expect(codes()).toEqual(['delivered, and mine']);
+  });
+
   test('the device keeps a draft until the service has it, however long that takes', async () => {
     const key = `marrowtide-canvas-state:${chatId}`;
     const draft = {

@@ -38,7 +38,7 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
-/** The user has written in it, or has once had its document rewritten or restored: it wasn't just delivered. */
+/** The user has written in it, or has had its document rewritten or restored since it was last delivered. */
 export const isWanted = (tab: CanvasTab) => isEdited(tab) || tab.isRewritten !== undefined;
 
 /** A text in its document. */
@@ -145,6 +145,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
     code: artifact.code,
     given: artifact.code === tab.code ? tab.given : (artifact.given ?? digest(artifact.code)),
     delivery: artifact.delivery ?? tab.delivery,
+    isRewritten: artifact.code === tab.code ? tab.isRewritten : undefined,
     updatedAt: new Date().toISOString(),
     previewUrl: given('previewUrl'),
     workspaceProjectId: given('workspaceProjectId'),
