@@ -85,6 +85,8 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     // A form that comes back with its page may ask first.
     await page.waitForTimeout(3000);
     await answer(page);
+    // A change is the same made twice, and its form has nothing left to send.
+    if (method !== 'POST') return;
     if (!(await isInForm(scene, action))) await comeBack(scene, action);
     await page.waitForTimeout(1000);
     await answer(page);

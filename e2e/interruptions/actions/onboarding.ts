@@ -27,7 +27,9 @@ export default [
     async open({ page }) {
       const again = button(page, 'Try again');
       const field = page.getByPlaceholder('Type your reply…');
-      await again.or(field).or(button(page, 'Continue')).waitFor();
+      const isMade = button(page, 'Open Marrowtide');
+      await again.or(field).or(button(page, 'Continue')).or(isMade).waitFor();
+      if (await isMade.isVisible()) return;
       // It goes on with what was said.
       if (await again.isVisible()) return again.click();
       if (await field.isVisible()) return;

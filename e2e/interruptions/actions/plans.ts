@@ -147,6 +147,7 @@ export default [
   {
     ...ofRun,
     name: 'a direction for a plan’s run',
+    failedOnce: ['cut off'],
     write: ({ page, text }) => direction(page).fill(text),
     send: ({ page }) => direction(page).press('Enter'),
     async count(scene) {

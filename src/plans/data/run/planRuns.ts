@@ -1,6 +1,7 @@
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { isUuid } from '@/services/isUuid';
+import { makeKept } from '@/services/makeKept';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -103,17 +104,18 @@ export async function pollPlanRunUntilComplete(
 
 /** Gives the note as the run has it. `before`: those that it had. */
 export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
-  makeOnce(
+  makeKept(
     `plan note ${runId} ${text}`,
     async () => {
       const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });
       return parseSteeringColumn([note]);
     },
-    async () => {
+    async (_, known) => {
       const { steering } = await fetchPlanRun(runId);
-      const note = steering.find((one) => one.text === text && !before.some(({ id }) => id === one.id));
+      const note = steering.find((one) => one.text === text && !known.includes(one.id));
       return note && [note];
     },
+    before.map(({ id }) => id),
   );
 
 export const submitPlanClarifyAnswers = (
