@@ -2,6 +2,7 @@ import { type DimensionValue, type StyleProp, StyleSheet, type ViewStyle } from 
 import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { fadeToAndFro } from './motion/fadeToAndFro';
 import { defineMotion, MotionView } from './motion/MotionView';
 import { useReduceMotion } from './motion/useReduceMotion';
 
@@ -20,13 +21,7 @@ const sweep = defineMotion({
   animationIterationCount: 'infinite',
 });
 /** Also for placeholders of another shape. */
-export const skeletonPulse = defineMotion({
-  frames: { from: { opacity: 0.3 }, to: { opacity: 0.7 } },
-  animationDuration: '800ms',
-  animationTimingFunction: 'ease-in-out',
-  animationIterationCount: 'infinite',
-  animationDirection: 'alternate',
-});
+export const skeletonPulse = fadeToAndFro(0.3, 0.7, 800);
 
 /** Stands where content is still loading. */
 export function SkeletonBox(props: SkeletonBoxProps) {

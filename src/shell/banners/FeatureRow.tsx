@@ -4,18 +4,13 @@ import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
-import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
+import { MotionView } from '@/ui/motion/MotionView';
 import { healthColor } from './healthColors';
 import type { AffectedFeature } from './serviceHealth';
 import { getServiceHealthFeatureName } from './serviceHealth.copy';
 
-const pulse = defineMotion({
-  frames: { from: { opacity: 1 }, to: { opacity: 0.4 } },
-  animationDuration: '800ms',
-  animationTimingFunction: 'ease-in-out',
-  animationIterationCount: 'infinite',
-  animationDirection: 'alternate',
-});
+const pulse = fadeToAndFro(1, 0.4, 800);
 
 export function FeatureRow({ affected }: { affected: AffectedFeature }) {
   const { locale } = useLocalization();

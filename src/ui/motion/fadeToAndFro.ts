@@ -1,0 +1,11 @@
+import { defineMotion } from './MotionView';
+
+/** Without end, from one opacity to the other and back. */
+export const fadeToAndFro = (from: number, to: number, ms: number) =>
+  defineMotion({
+    frames: { from: { opacity: from }, to: { opacity: to } },
+    animationDuration: `${ms}ms`,
+    animationTimingFunction: 'ease-in-out',
+    animationDirection: 'alternate',
+    animationIterationCount: 'infinite',
+  });
