@@ -10,11 +10,10 @@ import type { PrivateImages } from '@/media/components/usePrivateImages';
 import type { FanoutTask } from '@/plans/data/run/stepOutputs';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { defineMotion, MotionView } from '@/ui/motion/MotionView';
-import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Backdrop } from '@/ui/overlay/Backdrop';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { Row } from '@/ui/Row';
+import { SheetFade } from '@/ui/sheet/SheetFade';
 import { usePlanText } from '../planLook';
 
 type Props = {
@@ -25,77 +24,70 @@ type Props = {
   onClose: () => void;
 };
 
-const fadeIn = defineMotion({
-  frames: { from: { opacity: 0 }, to: { opacity: 1 } },
-  animationDuration: '150ms',
-});
-
 /** Pages through the pictures of a fan-out. */
 export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }: Props) {
   const { t } = useLocalization();
   const text = usePlanText();
   const { top, bottom } = useSafeAreaInsets();
-  const reduceMotion = useReduceMotion();
   const task = tasks[index];
   if (!task) return null;
   const pager = { color: '#ffffff', disabledOpacity: 0.3, haptic: 'selection' } as const;
 
   return (
     <OverlayWindow visible label={text('Generated item')} onRequestClose={onClose}>
-      <MotionView
-        motion={reduceMotion ? null : fadeIn}
-        style={[styles.window, { paddingTop: top, paddingBottom: bottom }]}
-      >
-        <Backdrop hidden color="rgba(0, 0, 0, 0.94)" onPress={onClose} />
-        <Row style={styles.bar}>
-          <Text color="#ffffff" weight="medium" style={styles.position}>
-            {text('{{p0}} of {{p1}}', { p0: index + 1, p1: tasks.length })}
-          </Text>
-          <IconButton icon={X} label={t('actions.close')} color="#ffffff" onPress={onClose} />
-        </Row>
-        {images.hasFailed(task.url) ? (
-          <View style={[styles.stage, styles.failed]}>
-            <MediaFailureCard
-              compact
-              kind="image"
-              aspect={1}
-              onRetry={() => images.retry(task.url)}
-              style={styles.failure}
-            />
-          </View>
-        ) : (
-          <View style={[styles.stage, styles.untouched]}>
-            <PrivateImage
-              images={images}
-              url={task.url}
-              alt={task.prompt || text('Generated item')}
-              fit="contain"
-              style={StyleSheet.absoluteFill}
-            />
-          </View>
-        )}
-        <Row gap={8} style={styles.bar}>
-          <IconButton
-            {...pager}
-            icon={ChevronLeft}
-            label={text('Previous')}
-            disabled={index === 0}
-            onPress={() => onIndexChange(index - 1)}
-          />
-          <ScrollView style={styles.caption}>
-            <Text size={13} lineHeight={18} align="center" color="rgba(255, 255, 255, 0.75)">
-              {task.prompt || task.output}
+      <SheetFade>
+        <View style={[styles.window, { paddingTop: top, paddingBottom: bottom }]}>
+          <Backdrop hidden color="rgba(0, 0, 0, 0.94)" onPress={onClose} />
+          <Row style={styles.bar}>
+            <Text color="#ffffff" weight="medium" style={styles.position}>
+              {text('{{p0}} of {{p1}}', { p0: index + 1, p1: tasks.length })}
             </Text>
-          </ScrollView>
-          <IconButton
-            {...pager}
-            icon={ChevronRight}
-            label={text('Next')}
-            disabled={index === tasks.length - 1}
-            onPress={() => onIndexChange(index + 1)}
-          />
-        </Row>
-      </MotionView>
+            <IconButton icon={X} label={t('actions.close')} color="#ffffff" onPress={onClose} />
+          </Row>
+          {images.hasFailed(task.url) ? (
+            <View style={[styles.stage, styles.failed]}>
+              <MediaFailureCard
+                compact
+                kind="image"
+                aspect={1}
+                onRetry={() => images.retry(task.url)}
+                style={styles.failure}
+              />
+            </View>
+          ) : (
+            <View style={[styles.stage, styles.untouched]}>
+              <PrivateImage
+                images={images}
+                url={task.url}
+                alt={task.prompt || text('Generated item')}
+                fit="contain"
+                style={StyleSheet.absoluteFill}
+              />
+            </View>
+          )}
+          <Row gap={8} style={styles.bar}>
+            <IconButton
+              {...pager}
+              icon={ChevronLeft}
+              label={text('Previous')}
+              disabled={index === 0}
+              onPress={() => onIndexChange(index - 1)}
+            />
+            <ScrollView style={styles.caption}>
+              <Text size={13} lineHeight={18} align="center" color="rgba(255, 255, 255, 0.75)">
+                {task.prompt || task.output}
+              </Text>
+            </ScrollView>
+            <IconButton
+              {...pager}
+              icon={ChevronRight}
+              label={text('Next')}
+              disabled={index === tasks.length - 1}
+              onPress={() => onIndexChange(index + 1)}
+            />
+          </Row>
+        </View>
+      </SheetFade>
     </OverlayWindow>
   );
 }
