@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
@@ -11,6 +11,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { lazyPanel } from '@/ui/lazyPanel';
+import { SideScroll } from '@/ui/SideScroll';
 import { Waiting } from '@/ui/Waiting';
 
 const ProjectFilesSession = lazyPanel(
@@ -59,29 +60,21 @@ export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
   // The design's tabs: `UnderlinedTabs` have other colours, marks and gaps.
   return (
     <>
-      <View>
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          horizontal
-          role="tablist"
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.tabs}
-        >
-          {projects.map(({ id, title }) => (
-            <Pressable
-              key={id}
-              role="tab"
-              selected={id === selectedId}
-              onPress={() => setChosenId(id)}
-              style={[styles.tab, { borderColor: id === selectedId ? colors.primary : 'transparent' }]}
-            >
-              <Text weight="medium" color={id === selectedId ? 'primary' : 'foreground'} numberOfLines={1}>
-                {title || text('Untitled project')}
-              </Text>
-            </Pressable>
-          ))}
-        </ScrollView>
-      </View>
+      <SideScroll role="tablist" contentContainerStyle={styles.tabs}>
+        {projects.map(({ id, title }) => (
+          <Pressable
+            key={id}
+            role="tab"
+            selected={id === selectedId}
+            onPress={() => setChosenId(id)}
+            style={[styles.tab, { borderColor: id === selectedId ? colors.primary : 'transparent' }]}
+          >
+            <Text weight="medium" color={id === selectedId ? 'primary' : 'foreground'} numberOfLines={1}>
+              {title || text('Untitled project')}
+            </Text>
+          </Pressable>
+        ))}
+      </SideScroll>
       <ProjectFilesSession key={selectedId} projectId={selectedId} embedded />
     </>
   );
