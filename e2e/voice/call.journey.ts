@@ -103,6 +103,9 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
   }) => {
     needsFairWeather('a call that could not begin is for the user to start again');
     const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
+    // The voice has answered by the time that its task reaches the chat.
+    const slowLine = { for: person.id, method: 'POST', path: '/api/chat/harness', delay: 3000 };
+    await page.request.post('/local/faults', { data: slowLine });
     await button(page, 'Live voice').click();
     // The task takes the user to its chat, and the call goes on in the bar.
     await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 45_000 });

@@ -44,33 +44,34 @@ test('a turn that is stored during its call shows once, and the same words of an
   expect(shown.map(({ id }) => id).join(' ')).toBe('earlier asked answered typed');
 });
 
-test('an answer that has joined the caption of an interrupted one shows once', () => {
+test.each([
+  ['has joined the caption of an interrupted one', 'Very well.'],
+  ['went on for a word after the user had hung up', 'Very well. Then'],
+])('an answer that %s shows once', (_, content) => {
   const spoken = [
     { ...caption('told', 10_000), role: 'assistant', content: 'Once upon Very well.' },
     { ...caption('objected', 11_000), role: 'user', content: 'No.' },
   ] as const;
-  const copy = message('copy', 12_100, {
-    role: 'assistant',
-    content: 'Very well.',
-    voiceMetadata: { kind: 'speech' },
-  });
+  const copy = message('copy', 12_100, { role: 'assistant', content, voiceMetadata: { kind: 'speech' } });
   const shown = displayMessages([copy], { isActive: true, captionsMode: 'full', captions: [...spoken] });
   expect(shown.map(({ id }) => id).join(' ')).toBe('told objected');
 });
 
+const said = { voiceMetadata: { v: 1, kind: 'speech' } };
+const onIt = message('onIt', 3000, { ...said, role: 'assistant' });
+const reply = message('reply', 5000, { role: 'assistant' });
+const more = message('more', 95_000, { ...said, role: 'assistant' });
+
 test.each([
-  ['in the same words', 'Invite the crew.', 'Invite the crew', 2000, 'task reply'],
-  ['in the same Hindi words', 'दल को बुलाओ।', 'दल को बुलाओ', 2000, 'task reply'],
-  ['in other words', 'Invite the crew.', 'Invite the crew for Friday', 2000, 'spoken task reply'],
-  ['behind a reply', 'Invite the crew.', 'Invite the crew', 9000, 'spoken reply task'],
-  ['much later', 'Invite the crew.', 'Invite the crew', 90_000, 'spoken reply task'],
-])('the words that order a task show once with its message %s', (_, said, content, createdAt, ids) => {
-  const spoken = message('spoken', 1000, {
-    content: said,
-    voiceMetadata: { v: 1, kind: 'speech' },
-  });
-  const reply = message('reply', 3000, { role: 'assistant' });
-  const shown = displayMessages([message('task', createdAt, { content }), spoken, reply], {
+  ['in the same words', 'Invite the crew.', 'Invite the crew', 2000, [onIt, more], 'task onIt reply more'],
+  ['in the same Hindi words', 'दल को बुलाओ।', 'दल को बुलाओ', 2000, [], 'task reply'],
+  ['in other words', 'Invite the crew.', 'Invite the crew for Friday', 2000, [], 'spoken task reply'],
+  ['behind an answer', 'Invite the crew.', 'Invite the crew', 4000, [onIt, more], 'task onIt reply more'],
+  ['much later', 'Invite the crew.', 'Invite the crew', 90_000, [more], 'spoken reply task more'],
+  ['typed after the call', 'Yes.', 'Yes', 4000, [onIt], 'spoken onIt task reply'],
+])('the words that order a task show once with its message %s', (_, words, content, createdAt, call, ids) => {
+  const spoken = message('spoken', 1000, { ...said, content: words });
+  const shown = displayMessages([message('task', createdAt, { content }), spoken, reply, ...call], {
     isActive: false,
     captionsMode: 'off',
     captions: [],

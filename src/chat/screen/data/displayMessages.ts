@@ -25,29 +25,46 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   const caption = captions.findLast(
     (one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS,
   );
-  return caption?.content.includes(content.trim()) === true;
+  if (!caption) return false;
+  const words = content.trim();
+  return (
+    caption.content.includes(words) || (isSpokenVoiceMessage(caption) && breaksOff(caption.content, words))
+  );
 }
+
+/** Whoever hangs up may hear less than was said: the caption ends with the first of these words. */
+const breaksOff = (caption: string, words: string) =>
+  Array.from(words, (_, at) => words.slice(0, at + 1)).some((start) => caption.endsWith(start));
 
 /** From the words that order a task to its own message. */
 const TASK_SET_OUT_MS = 60_000;
 
 /**
- * A task that is ordered by voice has a message of its own. Where that follows at once, in the very words that were
- * spoken, these show once. Nothing else links the two: where the words differ, or a reply stands between them, both stay.
+ * A task that is ordered by voice has a message of its own. In the very words that were spoken it shows once, where they
+ * stood. What is typed while a call goes on is the call's, so nobody but a task repeats them there; who has hung up may.
  */
-function withoutSpokenOrders(shown: ChatMessage[]) {
-  const orders = shown.filter((said, at) => {
-    const next = shown[at + 1];
-    return (
-      said.role === 'user' &&
-      next?.role === 'user' &&
-      isFromCall(said) &&
-      !isFromCall(next) &&
-      (next.createdAt ?? Infinity) - (said.createdAt ?? 0) <= TASK_SET_OUT_MS &&
-      normalizeSpokenLine(said.content) === normalizeSpokenLine(next.content)
-    );
+function withoutSpokenOrders(shown: ChatMessage[], isCallActive: boolean) {
+  const callsEnd = isCallActive ? shown.length : shown.findLastIndex(isFromCall);
+  const spoken = shown.filter((message) => message.role === 'user' && isFromCall(message));
+  const tasks = new Map<ChatMessage, ChatMessage>();
+
+  shown.forEach((task, at) => {
+    if (task.role !== 'user' || isFromCall(task)) return;
+    const order = spoken.find((said) => {
+      const passed = (task.createdAt ?? Infinity) - (said.createdAt ?? 0);
+      return (
+        (at < callsEnd || shown[at - 1] === said) &&
+        passed >= 0 &&
+        passed <= TASK_SET_OUT_MS &&
+        !tasks.has(said) &&
+        normalizeSpokenLine(said.content) === normalizeSpokenLine(task.content)
+      );
+    });
+    if (order) tasks.set(order, task);
   });
-  return orders.length > 0 ? shown.filter((message) => !orders.includes(message)) : shown;
+
+  const moved = new Set(tasks.values());
+  return shown.filter((message) => !moved.has(message)).map((message) => tasks.get(message) ?? message);
 }
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
@@ -65,7 +82,7 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
   const shown = [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id));
-  return withoutSpokenOrders(inOrder(shown));
+  return withoutSpokenOrders(inOrder(shown), isActive);
 }
 
 /**
