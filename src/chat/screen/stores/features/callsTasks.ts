@@ -6,10 +6,9 @@ import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { attachHarnessRun } from '../turn/joinRun';
 import { joinRunOfOpenedChat } from '../turn/recovery';
 import { isRunning } from '../turn/turn';
-import { isCallsConversation, showOfCall } from './voice';
+import { showOfCall } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 
@@ -24,9 +23,7 @@ export const followCallsTasks = (chat: ChatSession): Stop =>
     watchValue(
       [chat.call],
       () => chat.call.snapshot().voiceActiveTask?.runId,
-      (runId) => {
-        if (runId && isCallsConversation(chat)) attachHarnessRun(chat, runId);
-      },
+      (runId) => void (runId && joinRunOfOpenedChat(chat)),
     ),
     watch([outbox], carryOutOrders),
     followWork(chat),

@@ -2,22 +2,25 @@ import { readSelectedProjects } from '@/chat/data/chatScope';
 import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { emitAppEvent, type PlanRunStateEvent } from '@/services/appEvents';
 import { createStore } from '@/services/createStore';
+import { randomUuid } from '@/services/device/system/randomUuid';
 import { patch } from '@/services/watchStores';
 import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { settle } from '@/testing/testClock';
+import { startHarnessTurn } from '@/turns/data/voiceTurn';
 import { writtenField } from '@/ui/controls/typing';
 import { createChatLive } from '@/voice/engine/createChatLive';
-import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
+import { IDLE_LIVE_STATE, type LiveVoiceState, type VoiceActiveTask } from '@/voice/engine/liveVoice';
 import { runningCall } from '@/voice/engine/runningCall';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { sendMessage } from '@/voice/ui/data/callActions';
 import { setScope } from '../choices/scope';
 import { applyPendingRecipe } from '../conversation/arrivals';
-import { chatIdOf, visitOf } from '../conversation/conversation';
+import { chatIdOf, detailOf, visitOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
 import { closeSheet, openSheet } from '../sheets';
+import { firstApproval } from '../turn/interaction';
 import { connectLiveVoice } from './connectLiveVoice';
 
 let stopAll: () => Promise<void>;
@@ -178,6 +181,21 @@ test('a task that begins shows its chat, but calls nobody away from another conv
   expect(chatIdOf(chat)).toBeNull();
   emitVoiceWorkHandoff(ours, { isAsked: true });
   expect(chatIdOf(chat)).toBe(ours);
+});
+
+test('a task works below the words that ordered it, though no caption shows them', async () => {
+  const { chat, state, ours } = await startCall();
+  patch(state, { sessionChatId: ours });
+  openConversation(chat, ours);
+  await until(() => detailOf(chat));
+  const request = { message: 'approval', chatId: ours, conversation: [], clientUserMessageId: randomUuid() };
+  const order = startHarnessTurn(request, {
+    onFrame: () => patch(state, { voiceActiveTask: { runId: order.getRunId() } as VoiceActiveTask }),
+    onError: () => {},
+  });
+  await until(() => firstApproval(chat.interaction.snapshot()));
+  order.detach();
+  expect(textsOf(chat)).toEqual(['approval', expect.any(String)]);
 });
 
 test('the way back to a call moves no other chat screen', async () => {
