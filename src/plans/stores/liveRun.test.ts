@@ -1,6 +1,7 @@
 import fc from 'fast-check';
 import { planMarker as marker, testPlan } from '@/testing/testPlans';
-import { createLiveRun } from './liveRun';
+import type { PlanRun } from '../data/run/planRuns';
+import { createLiveRun, withReading } from './liveRun';
 import type { PlanCardState } from './planCard';
 
 const running = {
@@ -81,6 +82,20 @@ test('text shows as it arrives, but no half marker, and nothing twice after a po
   expect(state.outputs.a?.output).toBe('Fair');
   const polled = { ...state, outputs: { a: { status: 'running', output: 'Fair winds' } } } as const;
   expect(live.take(polled, 'ENT:{"key":"a"}] winds').outputs.a?.output).toBe('Fair winds');
+});
+
+test('a question that the stream knows to be answered isn’t asked again by a service that reads late', () => {
+  const live = createLiveRun();
+  const clarify = (status: string) =>
+    marker('STEP_CLARIFY', {
+      key: 'a',
+      status,
+      questions: [{ id: 'next', question: 'Go on?', kind: 'text' }],
+    });
+  const asking = live.take(running, start('a') + clarify('pending')).outputs;
+  expect(asking.a?.status).toBe('needs_input');
+  const { outputs } = live.take({ ...running, outputs: asking }, clarify('answered') + end('a'));
+  expect(withReading(outputs, asking as PlanRun['steps'], true).a?.status).toBe('completed');
 });
 
 test.each([

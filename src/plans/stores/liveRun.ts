@@ -95,7 +95,8 @@ export function createLiveRun() {
       case 'PLAN_STEP_CLARIFY': {
         const clarification = coercePlanStepClarifyPayload(payload);
         const asks = clarification?.status === 'pending';
-        return withOpenedStep(withClarification(outputs, clarification), asks ? key : null);
+        const answeredAt = asks ? undefined : Date.now();
+        return withOpenedStep(withClarification(outputs, clarification, answeredAt), asks ? key : null);
       }
       case 'PLAN_STEP_CONTEXT':
         return {
@@ -169,7 +170,7 @@ export function withReading(outputs: StepOutputs, steps: PlanRun['steps'], hasSt
   return replaceEqualDeep(outputs, next);
 }
 
-/** A service that reads late still waits for what the user has just answered. */
+/** A service that reads late still waits for what has just been answered. */
 function asksAgain({ status, clarification: read }: PlanStepOutput, shown?: PlanStepOutput) {
   const answered = shown?.clarification;
   return (

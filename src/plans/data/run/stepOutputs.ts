@@ -52,7 +52,7 @@ export type PlanStepOutput = {
   citations?: CitationRecord[];
   events?: PlanStepEvent[];
   clarification?: PlanStepClarification;
-  /** When the user has answered it on this device. */
+  /** When this device learned of the answer. */
   answeredAt?: number;
   verification?: PlanVerificationReport;
   fanoutTasks?: FanoutTask[];
@@ -137,10 +137,15 @@ export const readStepEvent = (event: Fields): PlanStepEvent => ({
   workspace: ifRecord(event.workspace, (workspace) => workspace),
 });
 
-export const withClarification = (outputs: StepOutputs, clarification: PlanStepClarification | null) =>
+export const withClarification = (
+  outputs: StepOutputs,
+  clarification: PlanStepClarification | null,
+  answeredAt?: number,
+) =>
   clarification
     ? changeOutput(outputs, clarification.key, ({ status }) => ({
         clarification,
+        answeredAt,
         status: clarification.status === 'pending' ? 'needs_input' : status,
       }))
     : outputs;
