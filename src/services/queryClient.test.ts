@@ -183,6 +183,17 @@ test('so does it in a list that is read only now, with pages or without, and wha
   expect(queryClient.getQueryData(['pages'])).toMatchObject({ pages: [{ items: [made], total: 1 }, {}] });
 });
 
+test('what counts a list is right though something was made in it, and something else deleted', async () => {
+  const queryKey = ['documents'];
+  const read = (id: string) =>
+    queryClient.fetchQuery({ queryKey, queryFn: async () => ({ pages: [{ items: [{ id }], total: 1 }] }) });
+  await read('draft');
+  showNewIn(queryKey, (items) => ({ pages: [{ items }] }), { id: 'fair copy' });
+  expect(queryClient.getQueryData(queryKey)).toMatchObject({ pages: [{ total: 2 }] });
+  showChange('draft', null);
+  expect(await read('fair copy')).toEqual({ pages: [{ items: [{ id: 'fair copy' }], total: 1 }] });
+});
+
 test('a page that is loaded anew right after a change reads once more too', async () => {
   const queryKey = queryKeys.projects.list();
   void queryClient.invalidateQueries({ queryKey });

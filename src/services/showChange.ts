@@ -94,7 +94,9 @@ export function showNewIn(
 ) {
   if (!made.id) return;
   noteWrite(queryKey, dataOf([]), dataOf([made]));
-  queryClient.setQueryData(queryKey, (data: unknown) => data && newest(queryKey, data));
+  // Not as a write of its own: that would hold the list's count, whatever else is made or deleted.
+  const query = queryClient.getQueryCache().find({ queryKey });
+  if (query?.state.data) query.setState({ data: newest(queryKey, query.state.data) });
 }
 
 /** For what only the service can tell, such as the id of a new version: whoever looks at the query sees it come. */
