@@ -230,6 +230,19 @@ test('another tab without a word drops nothing that is kept, and another user re
   expect(await readConversation()).toMatchObject(answered);
 });
 
+test('a tab that was left at the languages opens the app, once all is done in another', async () => {
+  const onboarding = await begin();
+  const other = createOnboarding();
+  const close = other.show(() => {});
+  await reach(other, 'language');
+  const [tell] = jest.mocked(onForegroundChange).mock.lastCall ?? [];
+  await onboarding.skipOnboarding();
+  jest.mocked(router.replace).mockClear();
+  tell?.(true, 'active');
+  await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'));
+  close();
+});
+
 const line = (role: string, content: string) => ({ role, content });
 
 test.each([

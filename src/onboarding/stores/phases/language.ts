@@ -1,15 +1,26 @@
 import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
-import { saveOnboardingLanguage } from '@/onboarding/data/onboardingApi';
+import { fetchOnboardingStart, saveOnboardingLanguage } from '@/onboarding/data/onboardingApi';
+import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import { applyOnboardingLanguage } from '../applyOnboardingLanguage';
+import { leaveOnboarding } from '../leaving';
 import { fetchOfferedTexts, showTexts } from '../showTexts';
 import type { Stage } from '../stage';
 
 export function createLanguagePhase(stage: Stage, endCall: () => Promise<void>) {
   const { conversation } = stage;
+
+  /** The mail that confirms an address opens a tab of its own, in which all of this may be done by now. */
+  async function noticeReturn() {
+    const start = await fetchOnboardingStart().catch(() => null);
+    if (start?.isNeeded === false) await leaveOnboarding(stage);
+  }
+
   return {
     open() {
+      const stopWatching = onForegroundChange((isActive) => isActive && noticeReturn());
+      stage.stay().addEventListener('abort', stopWatching);
       void endCall();
       patch(conversation, { messages: withoutUnansweredCalls(conversation.snapshot().messages) });
       fetchOfferedTexts();
