@@ -4,6 +4,8 @@ export const settingsTexts = defineUiTexts('settingsTexts', [
   'SUPPORT',
   'Profile photo',
   '{{p0}}, up to {{p1}}.',
+  'JPG, PNG, GIF or WebP',
+  'JPG, PNG, GIF, WebP or HEIC',
   'Change',
   'Remove',
   'EMAIL',

@@ -5,6 +5,8 @@ export default {
   SUPPORT: 'সহায়তা',
   'Profile photo': 'প্রোফাইল ছবি',
   '{{p0}}, up to {{p1}}.': '{{p0}}, সর্বোচ্চ {{p1}}।',
+  'JPG, PNG, GIF or WebP': 'JPG, PNG, GIF বা WebP',
+  'JPG, PNG, GIF, WebP or HEIC': 'JPG, PNG, GIF, WebP বা HEIC',
   Change: 'বদলান',
   Remove: 'সরান',
   EMAIL: 'ইমেল',

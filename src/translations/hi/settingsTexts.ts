@@ -5,6 +5,8 @@ export default {
   SUPPORT: 'सहायता',
   'Profile photo': 'प्रोफ़ाइल फ़ोटो',
   '{{p0}}, up to {{p1}}.': '{{p0}}, {{p1}} तक।',
+  'JPG, PNG, GIF or WebP': 'JPG, PNG, GIF या WebP',
+  'JPG, PNG, GIF, WebP or HEIC': 'JPG, PNG, GIF, WebP या HEIC',
   Change: 'बदलें',
   Remove: 'हटाएँ',
   EMAIL: 'ईमेल',

@@ -5,6 +5,8 @@ export default {
   SUPPORT: 'सहायता',
   'Profile photo': 'प्रोफाइल फोटो',
   '{{p0}}, up to {{p1}}.': '{{p0}}, {{p1}} सम्म।',
+  'JPG, PNG, GIF or WebP': 'JPG, PNG, GIF वा WebP',
+  'JPG, PNG, GIF, WebP or HEIC': 'JPG, PNG, GIF, WebP वा HEIC',
   Change: 'बदल्नुहोस्',
   Remove: 'हटाउनुहोस्',
   EMAIL: 'इमेल',

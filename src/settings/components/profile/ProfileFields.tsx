@@ -75,7 +75,7 @@ export function PhotoRow({
           {uiText('Profile photo')}
         </Text>
         <Text size={12} color="mutedForeground" align="start">
-          {uiText('{{p0}}, up to {{p1}}.', { p0: PHOTO_FORMATS, p1: AVATAR_MAX_SIZE })}
+          {uiText('{{p0}}, up to {{p1}}.', { p0: uiText(PHOTO_FORMATS), p1: AVATAR_MAX_SIZE })}
         </Text>
         <Row gap={8} style={styles.photoButtons}>
           <Chip {...change} icon={Camera} label={uiText('Change')} disabledOpacity={0.55} />
