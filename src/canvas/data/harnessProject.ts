@@ -93,5 +93,8 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
+/** Most chats have no project. One that a link names was made, and may be late. */
 const ask = (chatId: string, query: { path?: string; project?: string | null }) =>
-  callApi(apiPath`chats/${chatId}/project`, { query }).catch(() => null);
+  callApi(apiPath`chats/${chatId}/project`, { query, mayLack: query.project ? undefined : true }).catch(
+    () => null,
+  );

@@ -1,10 +1,12 @@
 import { callApi } from '@/services/callApi';
+import { noteMade } from '@/services/justMade';
 import { apiPath } from '@/services/requests';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
 import { unsentFormOf } from '@/services/unsent';
 import { unsentOfUser } from '@/services/unsentWork';
+import { storeRows } from '@/testing/testChats';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { type Publishing, publishingOf } from './publishing';
 
@@ -68,6 +70,15 @@ test('tags outlast a look of somebody else, until the page is published', async 
   expect(await read()).toMatchObject({ tags: ['sea'], tagInput: 'ferr' });
   await publishing.publish(publication);
   expect(unsentFormOf('tab').snapshot()).toBeUndefined();
+});
+
+test('whether a chat that was just made has a project is asked once', async () => {
+  const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
+  noteMade(chatId);
+  const asked = jest.spyOn(globalThis, 'fetch');
+  await publishing.publish({ ...publication, chatId });
+  expect(state().link).not.toBeNull();
+  expect(asked.mock.calls.filter(([address]) => `${address}`.endsWith(`${chatId}/project`))).toHaveLength(1);
 });
 
 test('tags that were discarded don’t come back', async () => {
