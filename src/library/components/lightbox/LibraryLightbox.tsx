@@ -2,7 +2,14 @@ import { usePathname } from 'expo-router';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
-import { type Dispatch, type PropsWithChildren, type SetStateAction, useEffect, useEffectEvent } from 'react';
+import {
+  type Dispatch,
+  type PropsWithChildren,
+  type SetStateAction,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -72,9 +79,13 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   const deleting = useDeleteGalleryAsset();
   const [isDownloading, download] = useSingleFlight(downloadAsset);
   const place = assets.findIndex(({ id }) => id === shown.id);
-  const asset = assets[place] ?? shown;
+  const [latest, setLatest] = useState(shown);
+  const asset = assets[place] ?? (latest.id === shown.id ? latest : shown);
+  // A file that was found by its name, and has another now, leaves the list.
+  if (asset !== latest) setLatest(asset);
   // New files may have pushed it into a page that isn't loaded yet.
   const index = place < 0 ? assets.length : place;
+  const count = Math.max(total, 1);
   const previous = assets[index - 1];
   const next = assets[index + 1];
   usePrefetch([next, previous]);
@@ -114,7 +125,7 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
                 {title}
               </Text>
               <Text size={12} color="mutedForeground" align="start">
-                {`${formatNumber(Math.min(index + 1, total))} / ${formatNumber(total)}`}
+                {`${formatNumber(Math.min(index + 1, count))} / ${formatNumber(count)}`}
               </Text>
             </View>
             <IconButton icon={X} label={copy.lightbox.close} fill="muted" size={40} onPress={close} />

@@ -1,0 +1,23 @@
+import { screen } from '@testing-library/react-native';
+import { readGalleryAsset } from '@/library/data/galleryAsset';
+import { renderUi } from '@/testing/renderUi';
+import { LibraryLightbox } from './LibraryLightbox';
+
+test('a file that has left the search by its new name is shown by that', async () => {
+  const found = readGalleryAsset({ id: 'a', title: 'Scan 17' });
+  const lightbox = (...assets: (typeof found)[]) => (
+    <LibraryLightbox
+      assets={assets}
+      shown={found}
+      total={assets.length}
+      onShow={() => {}}
+      onRequestMore={() => {}}
+    />
+  );
+  const { rerender } = await renderUi(lightbox(found));
+  await rerender(lightbox({ ...found, title: 'Guide' }));
+  await rerender(lightbox());
+  expect(screen.getByRole('heading', { name: 'Guide' })).toBeTruthy();
+  expect(screen.getByDisplayValue('Guide')).toBeTruthy();
+  expect(screen.getByText('1 / 1')).toBeTruthy();
+});
