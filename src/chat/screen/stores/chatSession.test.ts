@@ -763,6 +763,11 @@ describe('a turn', () => {
       ...failure,
     });
     expect(alerts).toHaveLength(1);
+
+    // It may have to wait until nobody writes. By then they may be trying again.
+    expect(alerts[0]?.options?.until?.aborted).toBe(false);
+    retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
+    expect(alerts[0]?.options?.until?.aborted).toBe(true);
   });
 
   test('that runs out of time says so, and isn’t called complete', async () => {

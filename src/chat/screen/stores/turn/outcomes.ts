@@ -10,7 +10,9 @@ import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
+import { onAppEvent } from '@/services/appEvents';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { stopAll } from '@/services/watchStores';
 import type { TurnError } from '@/turns/data/turnTypes';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -108,21 +110,24 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     failure: message,
     lastChange: ({ content }) => withFailure(content, message),
   });
-  void tellFailure(chat, error, message);
+  void tellFailure(chat, turn, error, message);
 }
 
 /** When the chat itself is gone, the app says that, and trying again is no advice. */
-async function tellFailure(chat: ChatSession, { httpStatus }: TurnError, message: string) {
+async function tellFailure(chat: ChatSession, { replyId }: Turn, { httpStatus }: TurnError, message: string) {
   const chatId = storedChatIdOf(chat);
   if (httpStatus === 404 && chatId && (await isChatGone(chatId))) return;
-  // The reply says it too. Whoever has written and sent more meanwhile has moved on.
-  const nextTurn = new AbortController();
-  const stop = chat.turn.subscribe(() => {
-    if (!isRunning(chat)) return;
+  // The reply says it too. Whoever tries again, or has written and sent more meanwhile, has moved on.
+  const movedOn = new AbortController();
+  const stop = stopAll([
+    chat.turn.subscribe(() => isRunning(chat) && moveOn()),
+    onAppEvent('replies-gone', ({ messageIds }) => messageIds?.includes(replyId) && moveOn()),
+  ]);
+  function moveOn() {
     stop();
-    nextTurn.abort();
-  });
-  showFailure(message, { isUnasked: true, until: nextTurn.signal });
+    movedOn.abort();
+  }
+  showFailure(message, { isUnasked: true, until: movedOn.signal });
 }
 
 /** The service refused the answers, and their sender shows why. A 409 says that it asks something else by now. */
