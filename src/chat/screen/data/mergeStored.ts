@@ -32,7 +32,9 @@ export function replaceByStored(shown: ChatMessage[], rows: MessageRow[], onRena
   const byId = new Map(shown.map((message) => [message.id, message]));
   const next = rows.map((row, index) => {
     const atItsPlace = shown[index];
-    const isTwin = !byId.has(row.id) && atItsPlace?.role === row.role && !isUuid(atItsPlace.id);
+    // What was said in a call meanwhile is no reply.
+    const isNew = !byId.has(row.id) && !row.voice_metadata;
+    const isTwin = isNew && atItsPlace?.role === row.role && !isUuid(atItsPlace.id);
     if (isTwin) onRenamed(row.id);
     return withRow(isTwin ? atItsPlace : byId.get(row.id), row);
   });
