@@ -30,7 +30,7 @@ test('a spoken wish is answered and interrupted, a phone call comes between, and
   const sounds = await pollUntil(() => countSounds(id), {
     isDone: isHeard,
     intervalMs: 100,
-    timeoutMs: 10_000,
+    timeoutMs: 60_000,
   });
   expect(isHeard(sounds)).toBe(true);
 

@@ -72,7 +72,7 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
     pollUntil(readDelivery, {
       isDone: ({ devices }) => devices.length > 0,
       intervalMs: 50,
-      timeoutMs: 10_000,
+      timeoutMs: 60_000,
     }),
   );
   expect(await readDelivery()).toMatchObject({

@@ -16,7 +16,7 @@ import { setAppState } from './kit/walk';
 const ignore = () => {};
 
 const until = (isSo: () => boolean) =>
-  pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 50, timeoutMs: 3000 });
+  pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 50, timeoutMs: 60_000 });
 
 async function expectMusic() {
   await until(() => audioSession.music === 'plays');

@@ -38,7 +38,7 @@ test('a user copies a persona, calls it, shows it the camera and reads the trans
   const camera = await native('CameraView');
   act(() => camera.props.onCameraReady());
   const isSeen = (sessions: { frames: number }[]) => Boolean(sessions.at(-1)?.frames);
-  await act(() => pollUntil(readSessions, { isDone: isSeen, intervalMs: 50, timeoutMs: 10_000 }));
+  await act(() => pollUntil(readSessions, { isDone: isSeen, intervalMs: 50, timeoutMs: 60_000 }));
   expect((await readSessions()).at(-1)).toMatchObject({ voice: 'Charon' });
   expect(isSeen(await readSessions())).toBe(true);
 

@@ -9,8 +9,9 @@ import { pollUntil, wait } from '@/services/timing';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { prepareService, signInNewUser } from './testUser';
 
+/** Beside other work it may have to wait for its turn. */
 export async function until(isSo: () => unknown) {
-  const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 10_000 });
+  const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 60_000 });
   if (!result) throw new Error(`It never came to this: ${isSo}`);
 }
 

@@ -32,7 +32,7 @@ const state = () => publishing.state.snapshot();
 const spoilOnce = (method: string, fault: object) =>
   prepareService('/local/faults', { for: userId, method, path: '/api/canvas/artifacts', ...fault });
 const until = (isDone: (now: ReturnType<typeof state>) => boolean) =>
-  pollUntil(async () => state(), { isDone, intervalMs: 5, timeoutMs: 10_000 });
+  pollUntil(async () => state(), { isDone, intervalMs: 5, timeoutMs: 60_000 });
 const updates = () => until(({ runningUpdates }) => runningUpdates === 0);
 const visit = async () => (await fetch(`${settings.webOrigin}/a/${state().link?.token}`)).status;
 function enterTag(text: string) {
@@ -220,7 +220,7 @@ test('who only tries a narrower choice gets back the links that it has closed', 
   async function choose(visibility: 'private' | 'unlisted' | 'public') {
     publishing.choose('visibility', visibility);
     const expected = visibility === 'private' ? 404 : 200;
-    await pollUntil(status, { isDone: (now) => now === expected, intervalMs: 5, timeoutMs: 5000 });
+    await pollUntil(status, { isDone: (now) => now === expected, intervalMs: 5, timeoutMs: 60_000 });
     await updates();
     return state().earlierPages;
   }

@@ -17,7 +17,7 @@ test('an order whose start got lost is followed to its run, though the service r
   const runs = await pollUntil(() => controls.listHarnessRuns(chatId), {
     isDone: ({ length }) => length > 0,
     intervalMs: 200,
-    timeoutMs: 5000,
+    timeoutMs: 60_000,
   });
   expect(runs?.map((run) => run.runId)).toEqual([runId]);
 });

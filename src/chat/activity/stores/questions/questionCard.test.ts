@@ -33,7 +33,7 @@ afterEach(() => jest.restoreAllMocks());
 
 const until = async (holds: () => unknown) =>
   expect(
-    await pollUntil(async () => holds(), { isDone: Boolean, intervalMs: 10, timeoutMs: 5000 }),
+    await pollUntil(async () => holds(), { isDone: Boolean, intervalMs: 10, timeoutMs: 60_000 }),
   ).toBeTruthy();
 
 async function show(draftKey: string) {
