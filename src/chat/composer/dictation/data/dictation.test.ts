@@ -170,7 +170,7 @@ test('words wait until the user pauses with typing, and until the stop at most',
   }
   expect(input.text).toBe('book the at nine');
   const soon = { isDone: (text: string) => /^book the at nine morning/.test(text), intervalMs: 10 };
-  expect(await pollUntil(async () => input.text, { ...soon, timeoutMs: 60_000 })).toMatch(/morning/);
+  expect(await pollUntil(async () => input.text, { ...soon, timeoutMs: 2000 })).toMatch(/morning/);
 
   input.text += ' or ten';
   speak();
