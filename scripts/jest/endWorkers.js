@@ -6,7 +6,8 @@ const isWorker = (handle) =>
 const end = (worker) =>
   new Promise((gone) => {
     worker.once('exit', gone);
-    worker.kill();
+    // One that has exited by itself may still be listed, but tells it no more.
+    if (!worker.kill()) gone();
   });
 
 /**
