@@ -21,20 +21,20 @@ export const formulaForms: Form[] = [
   // "$x$" and "the $n$th", but neither "5$, 10$" nor "$5 (US$ 4)".
   {
     begin: /(?<![\w\p{Nd}])\$(?![\s$,;:)/]|[.!?]\s)/u,
-    end: /(?<!\s|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
+    end: /(?<!\s|\d ?US|[^a-z\d)}](?=\$ ?\d))\$(?!(?!(?:th|st|nd|rd|s|te[nr]?|ième)\b)[\w\p{Nd}{$])/u,
     words: SENTENCE,
   },
   // "$ x $", but neither "5 $ or 10 $" nor "$ 5 or $ 10".
   { begin: /(?<![\w\p{Nd}]|\d\s)\$(?!\S)/u, end: /(?<=\s)\$(?!\s?\d)/, words: /\p{L}{2}/u },
   // But "$$ – Thai" and "($$)" tell how dear a restaurant is.
   {
-    begin: /\$\$(?!\$|\s*[,;:)·–—]|\s+\|)/,
+    begin: /\$\$(?!\$|\s*[,;:)·–—]|[ \t]+\|(?!\S))/,
     end: /\$\$(?!\$)/,
     isBlock: true,
     words: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
   // But "Dear \[Your Name\], see \[1, 2\]".
-  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^[\d\s,–-]+$|\p{L}{3}/u },
+  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^\d[\d\s,–-]*$|\p{L}{3}/u },
   // "H\(_2\)O", but "wiki/Spline_\(maths\)".
   { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, words: SENTENCE },
   // The lists of TeX are no formulas.

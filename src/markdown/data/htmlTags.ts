@@ -30,7 +30,7 @@ const TAG = new RegExp(
 const LAYOUT_TAG = `</?(?:${LAYOUT})(?:\\s[^<>]*)?>`;
 /** "<p> is a paragraph", and "| <p> | A paragraph |", are about the tag. */
 const LAYOUT_AT_EDGE = new RegExp(
-  `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)`,
+  `(?<=^|\\n)${LAYOUT_TAG}(?![\\s:,;.)–-]|$)|(?<=\\S)${LAYOUT_TAG}(?=\\n|$)|<details>(?=\\s*<summary>.{1,99}</)`,
   'iy',
 );
 

@@ -120,6 +120,7 @@ describe.each([
   ['H<sub>2</sub>O, 5 m<SUP>2</SUP>, x<sup>1.5</sup><br/>Then', 'H₂O, 5 m², x^1.5|Then'],
   ['<kbd>Ctrl</kbd>+<u class="a">C</u> for <YOUR_API_KEY>', 'Ctrl+<u>C</u> for <YOUR_API_KEY>'],
   ['<details>\n<summary><b>Answers</b></summary>\n\n1. Paris\n\n</details>\n\nEnd', '<b>Answers</b>ParisEnd'],
+  ['1. 2 + 2? <details><summary>Answer</summary>\n\n   4\n   </details>', '2 + 2? |Answer4'],
   ['<h2 align="center">Title</h2>\n\n<!-- not\n\nfor you -->\n\nText', '<h2>Title</h2>Text'],
   [
     '<table>\n<caption>C</caption>\n<thead>\n<tr><th>A</th></tr></thead>\n<tbody>\n<tr><td>1</td></tr></tbody>\n</table>',

@@ -74,7 +74,9 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
     if (index - from > LONGEST || depth > DEEPEST || stop || sign?.startsWith(first)) return null;
     if (end || inner) depth += end ? -1 : 1;
-    const goesOn = () => isBlock && isAt(GOES_ON, text, index) && /^[ \t>]*$/.test(lineBefore(text, start));
+    // Behind a name, "$$" tells how dear it is.
+    const isAlone = () => first !== '$$' || /^[ \t>]*$/.test(lineBefore(text, start));
+    const goesOn = () => isBlock && isAt(GOES_ON, text, index) && isAlone();
     if (block && !goesOn()) return null;
   }
   return { from, to: text.length, end: text.length };
