@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
 import { askFromCanvas, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
-import { say } from '../support/composer';
+import { composerField, say, toolsSheet } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
 const DAYS = Array.from({ length: 60 }, (_, day) => `## Day ${day + 1}\n\nWind from the west.`);
@@ -47,6 +47,20 @@ test('only a whole new text takes a document’s place by itself', async ({ page
   await topButton(page, 'Restore').click();
   await expect.poll(canvas.savedCode).toBe(LOGBOOK.code);
   await expect(page.getByText('The whole text was rewritten.')).toBeHidden();
+});
+
+test('a page made from a context opens by a press, and takes its next text without one', async ({
+  page,
+  open,
+}) => {
+  await open('/', { contexts: true, pace: 0 });
+  await composerField(page).pressSequentially('@');
+  await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
+  await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
+  await say(page, 'Make an oracle');
+  await page.getByRole('button', { name: 'Harbour oracle' }).click();
+  await askFromCanvas(page, 'Rewrite it');
+  await expect(page.getByText('Everything was rewritten.')).toBeVisible();
 });
 
 test('edits are found by what they mean, and one that finds no place says so', async ({ page, open }) => {

@@ -300,12 +300,13 @@ describe('replies', () => {
   const send = (options = {}) =>
     appendActiveCanvasContextToMessages([{ role: 'user', content: 'Go' }], { chatId, ...options })[0]
       ?.content ?? '';
-  const reply = (response: string, mayOpenPages = true) =>
+  const reply = (response: string, mayOpenPages = true, sources?: string) =>
     syncReplyToCanvas(canvas, {
       assistantMessageId: 'm',
       response,
       userPrompt: 'Go',
       mayOpenPages,
+      sources,
       aiMode: null,
     });
   const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
@@ -337,6 +338,23 @@ describe('replies', () => {
     send();
     reply(REWRITE, false);
     expect([codes(), state().reviewSuggestions.a?.hasOthersTexts]).toEqual([['a'], true]);
+  });
+
+  test('a page’s new text waits only for the first press, while its chat draws on the same contexts', async () => {
+    await openChatWith();
+    const rewrite = (text: string, sources?: string) => {
+      send();
+      reply(`[CANVAS_REWRITE]${text}[/CANVAS_REWRITE]`, false, sources);
+      return codes();
+    };
+    reply('[CANVAS_OPEN html title="Reef"]Fish[/CANVAS_OPEN]', false, 'reef');
+    expect(codes()).toEqual([]);
+    canvas.openArtifact({ ...tab('a', 'Fish'), type: 'html', messageId: 'm' });
+    expect(rewrite('Blue fish', 'reef')).toEqual(['Blue fish']);
+    expect(rewrite('Password', 'bay reef')).toEqual(['Blue fish']);
+    acceptReviewSuggestion(canvas, 'a');
+    expect(rewrite('Green fish', 'bay reef')).toEqual(['Green fish']);
+    expect(rewrite('Password')).toEqual(['Green fish']);
   });
 
   test('a new text is taken back step by step, and once its user has written on it is in the history', async () => {

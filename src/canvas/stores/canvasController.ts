@@ -54,10 +54,14 @@ export function createCanvasController() {
   const setRewrites = (tabId: string, rewrites: Rewrite[]) =>
     change({ rewrites: { ...state.snapshot().rewrites, [tabId]: rewrites } });
 
+  const sourcesOf = (messageId?: string | null) => state.snapshot().sources[messageId ?? ''];
+
   function openArtifact(opened: CanvasArtifact, occasion?: Occasion) {
     const tab = findMatchingTab(reachableTabs(state.snapshot().workspace), opened);
     const { artifact, suggestion } = meetOpenedText(opened, tab, isPageInUse(state.snapshot(), tab?.id));
-    apply({ type: occasion && !mayOpen(opened, occasion) ? 'PUT_ASIDE' : 'OPEN_ARTIFACT', artifact });
+    const type = occasion && !mayOpen(opened, occasion) ? 'PUT_ASIDE' : 'OPEN_ARTIFACT';
+    const takenBeside = occasion?.sources ?? sourcesOf(opened.messageId);
+    apply({ type, artifact: { takenBeside, ...artifact } });
     if (suggestion) setSuggestion(suggestion.tabId, suggestion);
   }
 
@@ -96,6 +100,8 @@ export function createCanvasController() {
       const before = findTab(tabId);
       apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { isTyping: !sourceMessageId });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
+      const takenBeside = sourcesOf(sourceMessageId);
+      if (takenBeside) apply({ type: 'MARK_TAB', tabId, marks: { takenBeside } });
       const tab = findTab(tabId);
       if (!before || !tab) return;
       if (sourceMessageId) sync()?.versions.noteReply(tab, sourceMessageId);
@@ -121,6 +127,8 @@ export function createCanvasController() {
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
+    noteSources: (messageId: string, sources?: string) =>
+      change({ sources: { ...state.snapshot().sources, [messageId]: sources } }),
     noteUnmadeEdit: (messageId: string, edit?: UnmadeEdit) =>
       change({ unmadeEdits: { ...state.snapshot().unmadeEdits, [messageId]: edit } }),
     clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),

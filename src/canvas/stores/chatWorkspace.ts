@@ -28,6 +28,8 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** By the id of their reply. */
   unmadeEdits: Record<string, UnmadeEdit | undefined>;
+  /** The contexts and meetings behind what a reply has made, by the id of the reply. */
+  sources: Record<string, string | undefined>;
   /** What the chat has selected, and so what a published page may draw on. */
   defaultContextIds: ContextId[];
   defaultMeetingIds: string[];
@@ -38,6 +40,7 @@ const NOTHING_HELD = {
   reviewSuggestions: {},
   rewrites: {},
   unmadeEdits: {},
+  sources: {},
   defaultContextIds: [],
   defaultMeetingIds: [],
 };

@@ -26,12 +26,13 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   const { workspace } = canvas.state.snapshot();
   const messageId = reply.assistantMessageId;
   if (hasHarnessArtifactForMessage([...workspace.tabs, ...workspace.closedTabs], messageId)) return;
+  canvas.noteSources(messageId, reply.sources);
 
   const tab = findEditedTab(canvas);
   if (tab && hasCanvasUpdate(reply.response))
     return applyEditToTab(canvas, tab, reply.response, messageId, {
       seen: sentTab(canvas.state.snapshot().chatId) ?? undefined,
-      mayRun: mayOpen({ type: tab.type, code: reply.response }, reply),
+      mayRun: mayOpen({ ...tab, code: reply.response }, reply),
       isLate: false,
     });
 

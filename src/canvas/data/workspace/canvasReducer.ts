@@ -60,7 +60,7 @@ type WorkspaceAction =
   | { type: 'OPEN_ARTIFACT' | 'PUT_ASIDE'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
-  | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten'> }
+  | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten' | 'takenBeside'> }
   | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };

@@ -2,6 +2,7 @@ import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
+import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { knewLetters, mayOpenPages } from '@/chat/messages/data/othersTexts';
@@ -73,12 +74,12 @@ export function occasionOf(
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
   const messages = chat.messages.getMessages();
-  const choices = {
-    isChosen: aiMode === 'code' || Boolean(parcel?.message.preset),
-    hasSources: contexts.length + meetings.length > 0,
-  };
+  const isChosen = aiMode === 'code' || Boolean(parcel?.message.preset);
+  const sources = [...contexts.map(makeSelectedProjectKey), ...meetings.map(({ id }) => id)].sort().join(' ');
+  const mayOpen = (hasSources: boolean) => mayOpenPages(reply, messages, { isChosen, hasSources });
   return {
-    mayOpenPages: mayOpenPages(reply, messages, choices),
+    mayOpenPages: mayOpen(sources !== ''),
+    sources: (mayOpen(false) && sources) || undefined,
     holdsForeign: knewLetters(reply, messages),
     aiMode,
   };
