@@ -149,6 +149,26 @@ test('who leaves a page is asked about what they have written, wherever it stand
   }
 });
 
+const AMOUNTS = ['Bill', 'Tip', 'Guests', 'Taxi', 'Cloakroom'];
+
+test('a calculator closes freely, and a page of many amounts asks first', async ({ page, open }) => {
+  const code = AMOUNTS.map((name) => `<input type="number" aria-label="${name}">`).join('');
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+    { type: 'html', title: 'Dinner', code },
+  ]);
+  await page.goto(canvas.address);
+  const fill = async (names: string[]) => {
+    for (const name of names) await canvasPage(page, 'Dinner').getByLabel(name).fill('20');
+  };
+  await fill(AMOUNTS.slice(0, 4));
+  await topButton(page, 'Refresh').click();
+  await expect(canvasPage(page, 'Dinner').getByLabel('Bill')).toHaveValue('');
+  await fill(AMOUNTS);
+  await topButton(page, 'Refresh').click();
+  await topButton(page, 'Keep editing').click();
+  await expect(canvasPage(page, 'Dinner').getByLabel('Bill')).toHaveValue('20');
+});
+
 test('a document that is deleted stays under the hands of who writes in it, and then as a closed tab', async ({
   page,
   open,

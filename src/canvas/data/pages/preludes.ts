@@ -61,21 +61,28 @@ window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?
 export const USE_PRELUDE = `<script>{
 const TEXTS = ['text', 'textarea', 'email', 'tel', 'url'];
 const written = new Map();
+// A calculator asks for up to four of these. More are worth a question.
+const figures = new Set();
 let isFilledIn = false;
 let before;
 const look = (event) => {
-  if (event?.type === 'canvas-stored') written.clear();
+  if (event?.type === 'canvas-stored') {
+    written.clear();
+    figures.clear();
+  }
   if (event?.isTrusted && event.type.endsWith('input')) {
     isFilledIn = true;
     const [field] = event.composedPath();
     const text = field.value ?? field.textContent;
     if (event.type === 'input' && (field.isContentEditable || TEXTS.includes(field.type))) written.set(field, text);
+    else if (['number', 'date', 'time'].includes(field.type)) figures[text ? 'add' : 'delete'](field);
     // What a script has taken out of the field stands elsewhere in the page, as an entry of a list for example.
     else if (!text) written.set(Symbol(), written.get(field));
   }
   // A script may take the focus as well.
   const isEntered = document.hasFocus() && navigator.userActivation?.hasBeenActive !== false;
-  const pageUse = [...written.values()].some(Boolean) ? 'written' : isFilledIn ? 'filledIn' : isEntered ? 'entered' : 'none';
+  const isWritten = [...figures].filter((field) => field.isConnected).length > 4 || [...written.values()].some(Boolean);
+  const pageUse = isWritten ? 'written' : isFilledIn ? 'filledIn' : isEntered ? 'entered' : 'none';
   if (pageUse === before) return;
   before = pageUse;
   window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-use', pageUse }));
