@@ -22,3 +22,25 @@ test('an approval that comes up under a finger sleeps until a second after the l
   await pressAfter(0);
   expect(onDecide).toHaveBeenCalledWith('allow');
 });
+
+test('a decision on its way takes no other after it, until it has failed', async () => {
+  let fail = () => {};
+  const onDecide = jest.fn(
+    () =>
+      new Promise<boolean>((resolve) => {
+        fail = () => resolve(false);
+      }),
+  );
+  const approval = { callId: 'mail', tool: 'GMAIL_SEND_EMAIL', summary: 'Write to the crew' };
+  jest.useFakeTimers();
+  await renderUi(<HarnessApprovalCard approval={approval} onDecide={onDecide} />);
+  act(() => jest.advanceTimersByTime(1000));
+  const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+  press('Send it');
+  expect(screen.getByRole('button', { name: 'Send it' })).toBeBusy();
+  press('Skip this');
+  expect(onDecide.mock.calls).toEqual([['allow']]);
+  await act(async () => fail());
+  press('Skip this');
+  expect(onDecide).toHaveBeenLastCalledWith('deny');
+});

@@ -23,15 +23,15 @@ type Props = {
 export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDecide }: Props) {
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
-  const [hasFailed, setFailed] = useState(false);
+  const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
   const [isAwake, notePress] = useWaking();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
   const title = kindOfAction ? copy.approveScopedTitle(kindOfAction) : copy.approveTitle;
 
   async function decide(decision: 'allow' | 'deny') {
-    setFailed(false);
-    setFailed(!(await onDecide(decision)));
+    setState(decision);
+    setState((await onDecide(decision)) ? null : 'failed');
   }
 
   return (
@@ -60,19 +60,21 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
           variant="outline"
           label={copy.deny}
           haptic="mediumImpact"
-          disabled={!isAwake}
+          disabled={!isAwake || state === 'allow'}
+          busy={state === 'deny'}
           onPress={() => decide('deny')}
         />
         <Button
           label={scope ? copy.approveScopedAction : copy.approve}
           haptic="mediumImpact"
-          disabled={!isAwake}
+          disabled={!isAwake || state === 'deny'}
+          busy={state === 'allow'}
           onPress={() => decide('allow')}
           style={styles.fill}
         />
       </View>
       {/* Here, and not over the next request, which would be another decision. */}
-      {hasFailed && (
+      {state === 'failed' && (
         <Text role="alert" size={13} color="destructive" align="start">
           {`${failure}. ${advice}`}
         </Text>
