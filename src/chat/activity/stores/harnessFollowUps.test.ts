@@ -7,9 +7,12 @@ import { createHarnessFollowUps } from './harnessFollowUps';
 
 jest.mock('@/turns/data/harnessControls', () => ({ steerRun: jest.fn(), cancelHarnessTurn: jest.fn() }));
 
-test.each([
+afterEach(() => jest.restoreAllMocks());
+
+test.each<[string, { type: string; hours?: number }, boolean, string[], string]>([
   ['is done', { type: 'done' }, true, ['two\n\nthree'], 'typed'],
   ['is done, but nothing can be sent', { type: 'done' }, false, ['two\n\nthree'], 'two\n\nthree\n\ntyped'],
+  ['is done hours later', { type: 'done', hours: 4 }, true, [], 'two\n\nthree\n\ntyped'],
   ['fails', { type: 'error' }, true, [], 'two\n\nthree\n\ntyped'],
 ])('a run takes one of three follow-ups in, and %s', async (_, ending, canSend, sent, left) => {
   jest.mocked(steerRun).mockResolvedValue({ ok: true, gone: false });
@@ -25,6 +28,7 @@ test.each([
   forgetOutgoing(one?.id ?? '');
   followUps.frame({ type: 'steer', id: one?.id }, 'run');
   followUps.frame({ type: 'steer', id: two?.id }, 'another run');
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + (ending.hours ?? 0) * 3_600_000);
   followUps.frame(ending, 'run');
   await followUps.settle();
   expect(messages.getMessages()).toMatchObject([{ content: 'one', harnessSteer: 'delivered' }]);

@@ -4,6 +4,7 @@ import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
 import {
   findOutgoing,
   forgetOutgoing,
+  isFresh,
   noteOutgoing,
   type OutgoingMessage,
   outbox,
@@ -106,7 +107,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** No turn runs or is being prepared: nothing may go on waiting. */
     async settle() {
-      draft.prepend(withdraw(({ id }) => !forNextTurn.has(id)));
+      draft.prepend(withdraw((one) => !forNextTurn.has(one.id) || !isFresh(one)));
       const text = withdraw(() => true);
       if (!text) return;
       const sentFrom = here;
