@@ -119,7 +119,7 @@ test('an update waits while the system asks the user for something', async () =>
   unmount();
 });
 
-test('a notice of the app’s own passes for no push, and no count takes it away before the user comes back', async () => {
+test('a notice of the app’s own passes for no push, and only a count of what was read takes it away, or a return', async () => {
   await push.setBadge(0);
   const hear = jest.fn();
   const stop = push.onArrival(hear);
@@ -132,9 +132,15 @@ test('a notice of the app’s own passes for no push, and no count takes it away
 
   await push.setBadge(0);
   expect(device.notifications).toHaveLength(1);
+  const left = Platform.OS === 'android' ? 0 : 1;
   leaveAndReturn();
   await push.setBadge(0);
-  expect(device.notifications).toHaveLength(Platform.OS === 'android' ? 0 : 1);
+  expect(device.notifications).toHaveLength(left);
+
+  device.notifications = [{ identifier: 'b', content: words }];
+  await push.setBadge(1);
+  await push.setBadge(0);
+  expect(device.notifications).toHaveLength(left);
 });
 
 test('a kept file leaves the cache, and no name or path leads out of its folder', async () => {

@@ -42,7 +42,7 @@ const receiver: PushReceiver = {
 
 /**
  * With a badge of 0 Android takes away all notifications, also one that has just come and isn't counted yet. So that is
- * for the first count after each return to the app.
+ * for the first count after each return to the app, and for the one by which others were read.
  */
 let mayClear = true;
 onForegroundChange((isActive) => {
@@ -85,7 +85,7 @@ export const push: Push = {
   },
   async setBadge(count) {
     if (count === 0 && Platform.OS === 'android' && !mayClear) return;
-    mayClear = false;
+    mayClear = count > 0;
     await setBadgeCountAsync(count);
   },
   clear: async () => void (await Promise.all([dismissAllNotificationsAsync(), setBadgeCountAsync(0)])),
