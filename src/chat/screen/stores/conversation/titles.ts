@@ -15,13 +15,18 @@ const isStandIn = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
 /** Has the service name a chat, once. When it can't, a later exchange may try again. */
-export function requestChatTitle(chat: ChatSession, chatId: string, text?: string, delayMs = 0) {
+export function requestChatTitle(
+  chat: ChatSession,
+  chatId: string,
+  text?: () => string | undefined,
+  delayMs = 0,
+) {
   if (chat.titled.has(chatId)) return;
   chat.titled.add(chatId);
   const stay = untilUserChange();
   setTimeout(async () => {
     if (stay.aborted) return;
-    const title = await generateChatTitle(chatId, text);
+    const title = await generateChatTitle(chatId, text?.());
     if (!title) chat.titled.delete(chatId);
     else if (isStandIn(findCachedChat(chatId)?.title ?? '')) showChange(chatId, { title });
     markAllStale();

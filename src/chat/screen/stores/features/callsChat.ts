@@ -45,7 +45,14 @@ export function showCallsChat(chat: ChatSession, chatId: string) {
 
 function takeBootstrapped(chat: ChatSession, { chatId, initialTranscript }: LiveBootstrappedChat) {
   if (isCallsConversation(chat, chatId)) showCallsChat(chat, chatId);
-  if (initialTranscript) requestChatTitle(chat, chatId, initialTranscript, TITLE_DELAY_MS);
+  if (!initialTranscript) return;
+  // The rest of them is written down while the model answers.
+  const readWords = () =>
+    chat.call
+      .snapshot()
+      .turns.find(({ role, transcript }) => role === 'user' && transcript.startsWith(initialTranscript))
+      ?.transcript ?? initialTranscript;
+  requestChatTitle(chat, chatId, readWords, TITLE_DELAY_MS);
 }
 
 function takeSaved(chat: ChatSession, { chatId, insteadOf = chatId, isLate, messages }: LiveSavedChat) {

@@ -42,7 +42,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
     announceOperationalEvent: jest.fn(),
     addOperationalContext: jest.fn(),
   };
-  const { chat, alerts, restart, stop } = await startTestChat({}, call);
+  const { chat, alerts, restart, sentTo, stop } = await startTestChat({}, call);
   const disconnect = connectLiveVoice(chat);
   stopAll = () => {
     disconnect();
@@ -61,7 +61,7 @@ async function startCall(connectionState: LiveVoiceState['connectionState'] = 'c
         ...saved,
       },
     });
-  return { chat, alerts, restart, state, call, ours, other, save };
+  return { chat, alerts, restart, sentTo, state, call, ours, other, save };
 }
 
 test('a saved call joins its own conversation only, and ends when another chat is opened', async () => {
@@ -77,6 +77,21 @@ test('a saved call joins its own conversation only, and ends when another chat i
     expect([chatIdOf(chat), textsOf(chat)]).toEqual([elsewhere, []]);
   }
   expect(call.disconnect).toHaveBeenCalledTimes(1);
+});
+
+test('a call’s chat is named after all that its user asked first, also what is written down late', async () => {
+  const { state, sentTo, ours } = await startCall();
+  const hear = (transcript: string) => {
+    const turn = { transcript, interimTranscript: '', isActive: false, timestamp: 0, durationMs: 0 };
+    const greeting = { ...turn, id: 'g', role: 'model' as const, transcript: 'What shall we do?' };
+    patch(state, { turns: [greeting, { ...turn, id: 'u', role: 'user' }] });
+  };
+  hear('What');
+  const begun = { chatId: ours, title: '', created: true, bootstrappedAt: 0, initialTranscript: 'What' };
+  patch(state, { lastBootstrappedChat: begun });
+  hear('What a day!');
+  await until(() => sentTo(/title$/).length > 0);
+  expect(sentTo(/title$/)).toEqual([{ userMessage: 'What a day!' }]);
 });
 
 test('a call whose chat was deleted leads to the one that has its words', async () => {

@@ -140,7 +140,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
     takeChatId(chat, created.id, false);
   }
   saveChatSettings(created.id, { ...writeModelChoice(selection), ...writeChatScope(parcel.scope) });
-  requestChatTitle(chat, created.id, message.text, TITLE_DELAY_MS);
+  requestChatTitle(chat, created.id, () => message.text, TITLE_DELAY_MS);
 }
 
 /** An agent gets the whole conversation, also what lies before the messages on screen. */

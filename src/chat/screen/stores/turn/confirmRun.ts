@@ -60,5 +60,5 @@ export function keepNewChat(
   noteNewChat(newChatRecord(chatId, chatText('chat.new')));
   saveChatSettings(chatId, { ...writeModelChoice(selection), ...writeChatScope(scope) });
   markListsStale();
-  requestChatTitle(chat, chatId, text);
+  requestChatTitle(chat, chatId, () => text);
 }
