@@ -37,6 +37,7 @@ import {
   sendSteeringNote,
 } from './runControls';
 import { planCardOf, showPlanCard } from './showPlanCard';
+import { documentInCard } from './stepCanvas';
 import { openQuestionOf } from './stepQuestions';
 
 let mockReachability = { isConnected: true, isInternetReachable: true, type: 'wifi' };
@@ -754,7 +755,7 @@ test('steps change the canvas once for each time that they run; old ones, and th
 test.each([
   ['agent', false],
   ['code', true],
-])('a page that a step in the mode %s has made opens by itself: %s', async (mode, isOpen) => {
+])('a page of the mode %s opens by itself, and closed gives way to text: %s', async (mode, isOpen) => {
   const { show, canvas, chatId, messageId } = await draftPlan();
   canvas.showChat(chatId);
   stops.push(() => canvas.showChat(null));
@@ -766,6 +767,9 @@ test.each([
     plan: { ...plan, steps: plan.steps.map((step) => ({ ...step, mode })) },
     outputs: { papers: { status: 'completed', output } },
   });
-  await until(() => findCanvasTabForMessage(`plan-${messageId}-papers`, canvas.state.snapshot().workspace));
+  const id = `plan-${messageId}-papers`;
+  await until(() => findCanvasTabForMessage(id, canvas.state.snapshot().workspace));
   expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
+  canvas.closeTab(id);
+  expect(documentInCard(canvas.state.snapshot().workspace, id, mode) === undefined).toBe(isOpen);
 });

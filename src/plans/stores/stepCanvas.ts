@@ -8,7 +8,11 @@ import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
 import { isEdited } from '@/canvas/data/workspace/canvasTabs';
-import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
+import {
+  activeTabOf,
+  type CanvasWorkspace,
+  findCanvasTabForMessage,
+} from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watch } from '@/services/watchStores';
@@ -40,6 +44,12 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 
 /** An agent reads the user's mail, which may have told it what to make. */
 const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsForeign: mode === 'agent' });
+
+/** The document that stands for a step's text. A closed one only does if it opens by a press alone. */
+export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
+  const tab = findCanvasTabForMessage(id, workspace);
+  return tab && (workspace.tabs.includes(tab) || !mayOpen(tab, occasionOf(mode))) ? tab : undefined;
+}
 
 type DoneStep = {
   key: string;

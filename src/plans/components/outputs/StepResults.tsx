@@ -5,7 +5,6 @@ import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { UnmadeEdit } from '@/canvas/components/UnmadeEdit';
-import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import { openTab } from '@/canvas/stores/openInCanvas';
 import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
@@ -19,6 +18,7 @@ import type { PlanStep } from '@/plans/data/planDocument';
 import type { PlanStepOutput } from '@/plans/data/run/stepOutputs';
 import { stepArtifactId } from '@/plans/data/steps/stepMedia';
 import type { PlanCardSession } from '@/plans/stores/planCard';
+import { documentInCard } from '@/plans/stores/stepCanvas';
 import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
@@ -56,7 +56,7 @@ export function StepResults({
   const isRunning = run.status === 'running';
   const tabId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
-    tabId ? findCanvasTabForMessage(tabId, workspace) : undefined,
+    tabId ? documentInCard(workspace, tabId, step.mode) : undefined,
   );
 
   return (
