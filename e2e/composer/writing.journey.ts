@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../countDraws';
+import { topButton } from '../support/button';
 import {
   chooseTool,
   composerField,
@@ -267,6 +268,12 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
   await expect(page.getByRole('dialog')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(composerField(page)).toHaveValue('');
+
+  await composerField(page).press('/');
+  await page.keyboard.type('code review');
+  await topButton(page, 'Browse all recipes').click();
+  await topButton(page, 'Back').click();
   await expect(composerField(page)).toHaveValue('');
 
   const categories = page.getByTestId('recipe-category');

@@ -90,7 +90,10 @@ export function RecipesPage({ offered, typedOn, onChoose, onSelectRecipe, onBrow
         label={t('composerTools.browseAllRecipes')}
         affordance="external"
         haptic="selection"
-        onPress={() => select(onBrowseRecipes)}
+        onPress={() => {
+          onChoose();
+          select(onBrowseRecipes);
+        }}
       />
     </ScrollView>
   );
