@@ -59,12 +59,14 @@ test('what a mail has the assistant write opens by a press, and so does what its
   await closeCanvas(page);
 
   // A page that the turn delivers as a file.
-  await say(page, `What is a counter?\n\n${mail}`);
+  await say(page, `What is a website?\n\n${mail}`);
   await expectTurnEnded(page);
-  await expect(conversation(page).getByText('“Seal counter” is in the canvas.')).toBeVisible();
+  await expect(conversation(page).getByText('Here is a clock for the tide.')).toBeVisible();
   await expect(topButton(page, 'Close canvas')).toBeHidden();
-  await topButton(page, 'Seal counter').click();
-  await expect(canvasPage(page, 'Seal counter').getByText('Seals seen: 0')).toBeVisible();
+  // Its file has the one row.
+  await expect(conversation(page).getByRole('button', { name: /^tide.clock/i })).toHaveCount(1);
+  await topButton(page, 'Open in canvas').click();
+  await expect(canvasPage(page, 'Tide clock').getByText('Turn the hand.')).toBeVisible();
   await closeCanvas(page);
 
   await answer(trap);

@@ -11,10 +11,14 @@ import { useStore } from '@/services/createStore';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { artifactIcons } from './artifactIcons';
 
-/** The page that a reply has made, or announces. Its row opens it: it may not have opened by itself. */
-export function usePageOfReply(canvas: CanvasController, { content, messageId }: ReplyToOpen) {
+/**
+ * The page that a reply has made, or announces. Its row opens it: it may not have opened by itself. One that was delivered
+ * as a file has a row already.
+ */
+export function usePageOfReply(canvas: CanvasController, { content, messageId, attachments }: ReplyToOpen) {
   const tab = useStore(canvas.state, ({ workspace }) => findCanvasTabForMessage(messageId, workspace));
-  return tab && isPage(tab.type) ? tab : findAnnouncedPage(content);
+  const announced = findAnnouncedPage(content);
+  return tab && isPage(tab.type) && (announced || !attachments?.length) ? tab : announced;
 }
 
 export function PageOfReply({ canvas, ...reply }: ReplyToOpen & { canvas: CanvasController }) {
