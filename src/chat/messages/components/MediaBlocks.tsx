@@ -35,7 +35,7 @@ type MediaBlocksProps = Reply & {
 /** All that a reply shows and plays, above its text. */
 export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaBlocksProps) {
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
-  const { text } = useCopy(getChatSecondaryCopy);
+  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
   const pictures = [...generatedImages, ...inlineImages];
   const foreign = [...pictures, ...videos, ...audios]
     .flatMap(addressesOf)
@@ -45,18 +45,18 @@ export function MediaBlocks({ media, chatId, isStreaming, holdsForeign }: MediaB
 
   const free = <Kind extends Medium>(list: Kind[]) =>
     list.filter((medium) => !addressesOf(medium).some((address) => waiting.includes(address)));
-  const isPicture = (domain: string) => pictures.some(({ url }) => siteName(url) === domain);
+  const sites = [...new Set(waiting.map(siteName))];
+  const domain = sites.length > 2 ? `${sites[0]} +${formatNumber(sites.length - 1)}` : sites.join(', ');
   return (
     <>
-      {[...new Set(waiting.map((address) => siteName(address) ?? ''))].map((domain) => (
+      {waiting.length > 0 && (
         <SiteRow
-          key={domain}
-          name={isPicture(domain) ? text('media.imageFrom', { domain }) : domain}
+          name={free(pictures).length < pictures.length ? text('media.imageFrom', { domain }) : domain}
           endIcon={Download}
           role="button"
-          onPress={() => void fetch(waiting.filter((address) => siteName(address) === domain))}
+          onPress={() => void fetch(waiting)}
         />
-      ))}
+      )}
       {/* A reply that has ended makes nothing any more, whatever it has announced. */}
       {isStreaming && pendingMedia && (
         <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />
