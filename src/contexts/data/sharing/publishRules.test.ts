@@ -19,3 +19,15 @@ test('a link that lets people edit opens the documents, and blank fields stay ou
     source_visibility: 'open',
   });
 });
+
+test('a form that nobody has changed publishes a context as it is', () => {
+  const context = {
+    visibility: 'unlisted',
+    description: 'Tides and winds',
+    tagline: 'By the hour',
+    category: 'science',
+    tags: ['sea', 'moon'],
+    source_visibility: 'open',
+  };
+  expect(toPublication(seedPublishForm(readContext(context)), 'view')).toEqual(context);
+});

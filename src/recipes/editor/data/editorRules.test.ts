@@ -1,7 +1,7 @@
-import { readRecipe } from '@/recipes/data/recipeRecord';
+import { readRecipe, readVariables } from '@/recipes/data/recipeRecord';
 import { parseUserInitPayload } from '@/services/user/userInitPayload';
 import { chooseExactModel } from './goals';
-import { fieldsOfRecipe, getDefaultDraft, recipeBodyOf } from './recipeDraft';
+import { fieldsOfRecipe, getDefaultDraft, type RecipeDraft, recipeBodyOf } from './recipeDraft';
 import { detectOutputTypeFromPrompt, getRecommendedModelId } from './recommendation';
 import { mergeVariables } from './variables';
 import { visibilityOptions } from './visibilityOptions';
@@ -82,11 +82,30 @@ describe('what is saved', () => {
     expect(Object.keys(body.options)).toEqual(options);
   });
 
-  test('is read back as it was chosen', () => {
-    const fields = { ...chosen, requiredToolkits: [], title: 'Notes', prompt: ' Sum up ' };
+  const byMode = { selection_type: 'mode' as const, ai_mode: 'code', exact_model_id: null };
+  // Between them, they give each field another value than a new recipe has.
+  test.each<Partial<RecipeDraft>>([
+    { ...chosen, requiredToolkits: [], enableReasoning: true, recipeModelSelection: byMode },
+    { isAgentMode: true, agentModelId: 'gpt-5.4', requiredToolkits: ['gmail'] },
+    { outputType: 'image', visibility: 'team', teamId: 't' },
+    { visibility: 'enterprise', enterpriseId: 'e' },
+  ])('is read back as it was chosen, with %j', (choices) => {
+    const fields = {
+      ...getDefaultDraft(),
+      ...choices,
+      title: 'Notes',
+      description: 'Of a day at sea',
+      prompt: ' Sum up ',
+      variables: readVariables([{ id: 'v', name: 'day' }]),
+      icon: 'anchor',
+      color: 'red',
+      category: 'Work',
+      tags: ['crew'],
+      bakedContextIds: ['c'],
+    };
     expect(fieldsOfRecipe(readRecipe(recipeBodyOf(fields)))).toEqual({
       ...fields,
-      recipeModelSelection: { ...fields.recipeModelSelection, exact_model_id: 'm/1' },
+      recipeModelSelection: { ...fields.recipeModelSelection, exact_model_id: fields.modelId },
     });
   });
 

@@ -55,6 +55,24 @@ test('instructions as a summary and as a style', () => {
   ]);
 });
 
+test('a persona that is saved unchanged stays as it is', () => {
+  const saved = {
+    name: 'Pilot',
+    description: 'Knows the harbour',
+    instructions: 'Speak slowly and clearly.',
+    defaultLanguage: 'Welsh',
+    defaultVoice: 'Puck',
+    thinkingLevel: 'high',
+    searchEnabled: false,
+    categoryId: 'work',
+    tags: ['sea', 'wind'],
+    accentColor: '#ef4444',
+  };
+  expect(inputFromDraft(draftFor({ mode: 'edit', persona: parseVoicePersona(saved) }, String))).toEqual(
+    saved,
+  );
+});
+
 test('a duplicate keeps all but the name, and is saved trimmed', () => {
   const persona = parseVoicePersona({
     name: 'n'.repeat(78),
