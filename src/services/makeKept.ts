@@ -7,6 +7,7 @@ import { digest } from './textDigest';
 
 /** What went out and wasn't answered yet. */
 const begun = keptRecords('marrowtide:begun:', { days: 3 });
+const recordOf = (key: string) => begun.at(`${signedInUserId()} ${digest(key)}`);
 
 /**
  * `makeOnce` for what a form sends that comes back after a restart: the device notes that it has begun, and after an app
@@ -19,7 +20,7 @@ export async function makeKept<Result>(
   find: (earliest: number, known: string[]) => Promise<Result | undefined>,
   known: string[] = [],
 ): Promise<Result> {
-  const record = begun.at(`${signedInUserId()} ${digest(key)}`);
+  const record = recordOf(key);
   const left = await record.read();
   const first = left
     ? { sentAt: asNumber(left.sentAt) ?? 0, known: asTexts(left.known) }
@@ -35,3 +36,10 @@ export async function makeKept<Result>(
     throw error;
   }
 }
+
+/** What an earlier try has made whose answer was lost. Nothing is sent, and without such a try nothing is asked. */
+export const findKept = async <Result>(
+  key: string,
+  find: (earliest: number, known: string[]) => Promise<Result | undefined>,
+): Promise<Result | undefined> =>
+  (await recordOf(key).read()) ? makeKept(key, async () => undefined, find) : undefined;

@@ -53,6 +53,8 @@ export function openPagesOf(artifactId: string) {
       await canvas?.refresh();
       canvas?.keep(await readAll());
     },
+    /** With those that were closed. */
+    readAll: () => inTurn(readAll),
     read: (): Promise<OpenPage[]> =>
       inTurn(async () => (await readAll()).filter(({ visibility }) => visibility !== 'private')),
     note: ({ token, visibility }: OpenPage) =>

@@ -1,15 +1,18 @@
 import { fetchHarnessSiteBinding } from '@/canvas/data/harnessProject';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { readMadePages } from '@/canvas/data/workspace/madePages';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
-import { makeKept } from '@/services/makeKept';
+import { keptRecords } from '@/services/kept';
+import { findKept, makeKept } from '@/services/makeKept';
 import { makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { digest } from '@/services/textDigest';
 import type { ArtifactCategory } from './artifactCategories';
-import { readNotedPages } from './openPages';
+import { type openPagesOf, readNotedPages } from './openPages';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
 export type Visibility = 'unlisted' | 'public' | 'private';
@@ -46,6 +49,33 @@ const fetchOwnPages = () =>
       })),
   });
 
+/** What was published last from each artifact. With its page, if that was found after a lost answer. */
+const lastSent = keptRecords('marrowtide:lastSent:', { days: 3 });
+
+/** Of those that weren't `known`, the first of that name: later ones came from elsewhere. */
+async function findPage({ title, type }: { title?: unknown; type?: unknown }, known: string[]) {
+  const others = [...known, ...(await readNotedPages())];
+  const pages = await fetchOwnPages();
+  return pages.findLast((one) => !others.includes(one.token) && one.title === title && one.type === type);
+}
+
+/** Notes among the open pages what a publishing has made that seemed to fail. */
+export async function noteLostPage(artifactId: string, openPages: ReturnType<typeof openPagesOf>) {
+  const record = lastSent.at(artifactId);
+  const sent = await record.read();
+  if (!sent) return;
+  await findKept(`${sent.key}`, async (_, pagesThen) => {
+    await openPages.refresh();
+    const made = (await openPages.readAll()).map(({ token }) => token);
+    const token = (await findPage(sent, [...pagesThen, ...made]))?.token;
+    const [page] = readMadePages([{ ...sent, token }]);
+    if (!page) return undefined;
+    await record.write({ ...sent, token });
+    await openPages.note(page);
+    return page;
+  });
+}
+
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onBound }: Publication,
   choices: PublishChoices,
@@ -60,21 +90,27 @@ export async function publishArtifact(
   const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
 
-  async function findPage(_: number, pagesThen: string[]) {
-    const known = [...pagesThen, ...(await readNotedPages())];
-    const page = (await fetchOwnPages()).find(
-      (one) => !known.includes(one.token) && one.title === title && one.type === type,
-    );
-    if (!page) return undefined;
+  async function takePage(token: string) {
     // Another choice may have been made since.
     for (const change of [{ visibility }, { category }, { tags }])
-      await updatePublishedArtifact(page.token, change);
+      await updatePublishedArtifact(token, change);
     const site = workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
-    return linkOf(choices, { token: page.token, siteUrl: site?.url });
+    return linkOf(choices, { token, siteUrl: site?.url });
   }
 
+  const key = `page ${id} ${digest(JSON.stringify([type, title, code, inheritAuthorRag]))}`;
+  const record = lastSent.at(id);
+  const sent = await record.read();
+  const made = sent?.key === key && pagesBefore.find(({ token }) => token === sent.token);
+  if (made) {
+    const link = await takePage(made.token);
+    await record.remove();
+    return link;
+  }
+  await record.write({ key, title, type, visibility });
+
   return makeKept(
-    `page ${JSON.stringify([id, type, title, code, inheritAuthorRag])}`,
+    key,
     async () => {
       const answer = await callApi(apiPath`canvas/artifacts`, {
         deadlineMs: PUBLISHING_DEADLINE_MS,
@@ -99,7 +135,10 @@ export async function publishArtifact(
         siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
       });
     },
-    findPage,
+    async (_, pagesThen) => {
+      const page = await findPage(artifact, pagesThen);
+      return page && takePage(page.token);
+    },
     pagesBefore.map(({ token }) => token),
   ).finally(refreshLists);
 }

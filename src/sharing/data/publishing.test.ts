@@ -1,5 +1,6 @@
 import { callApi } from '@/services/callApi';
 import { noteMade } from '@/services/justMade';
+import { asRecords } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
@@ -148,6 +149,88 @@ test('a page whose publishing was cut off with the app is made once, and is as i
   expect([state().link?.visibility, await visit()]).toEqual(['private', 404]);
   const { artifacts } = await callApi(apiPath`canvas/artifacts`, { query: { scope: 'mine' } });
   expect(artifacts).toHaveLength(1);
+});
+
+/** The service publishes, and the line is gone before its answer. Returns how it comes back. */
+async function publishWithoutAnswer() {
+  const { fetch } = globalThis;
+  let hasLine = true;
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+    const answer = hasLine && (await fetch(address, request));
+    if (request?.method === 'POST') hasLine = false;
+    if (!answer || !hasLine) throw new TypeError('Failed to fetch');
+    return answer;
+  });
+  await publishing.publish(publication);
+  expect(state()).toMatchObject({ failure: 'networkError', link: null });
+  return () => line.mockRestore();
+}
+
+/** The newest comes first. */
+async function readPages() {
+  const { artifacts } = await callApi(apiPath`canvas/artifacts`, {
+    query: { scope: 'mine', sort: 'newest' },
+  });
+  const statuses = asRecords(artifacts, ({ token }) => fetch(`${settings.webOrigin}/a/${token}`));
+  return (await Promise.all(statuses)).map(({ status }) => status);
+}
+
+test('"Private" closes a page whose publishing seemed to fail, or says that it doesn’t', async () => {
+  publishing.choose('visibility', 'public');
+  await updates();
+  const reconnect = await publishWithoutAnswer();
+  publishing.choose('visibility', 'private');
+  await until(({ failure }) => failure === 'updateVisibilityFailed');
+  expect(state().visibility).toBe('public');
+
+  reconnect();
+  expect(await readPages()).toEqual([200]);
+  publishing.choose('visibility', 'private');
+  await until(({ earlierPages }) => earlierPages === 'private');
+  expect(await readPages()).toEqual([404]);
+
+  await publishing.publish(publication);
+  expect(state().link).toMatchObject({ visibility: 'private' });
+  expect(await readPages()).toEqual([404]);
+});
+
+test('a page whose publishing seemed to fail is known after a restart and an edit, among others of its name', async () => {
+  const { artifact } = publication;
+  const reconnect = await publishWithoutAnswer();
+  reconnect();
+  await publishingOf('copy').publish({ ...publication, artifact: { ...artifact, id: 'copy' } });
+  await callApi(apiPath`canvas/artifacts`, { body: { ...artifact, code: 'From another device' } });
+  noteSignedInUser('ben');
+  noteSignedInUser(userId);
+
+  publishing = publishingOf('tab');
+  publishing.show();
+  await publishing.publish({ ...publication, artifact: { ...artifact, code: '<h1>Low water</h1>' } });
+  expect(state().hasOlderPage).toBe(true);
+  publishing.choose('visibility', 'private');
+  await until(({ hasOlderPage }) => !hasOlderPage);
+  await updates();
+  expect(await readPages()).toEqual([404, 200, 200, 404]);
+});
+
+test('what another device has closed stays closed, though a publishing from here has failed', async () => {
+  publishing.choose('visibility', 'public');
+  await updates();
+  await spoilOnce('POST', { status: 503 });
+  await publishing.publish(publication);
+  const body = { ...publication.artifact, visibility: 'private' };
+  const { token } = await callApi(apiPath`canvas/artifacts`, { body });
+  close();
+  publishing.show({
+    read: () => [{ token: String(token), visibility: 'private', at: 1 }],
+    refresh: async () => {},
+    keep() {},
+  });
+  publishing.choose('visibility', 'unlisted');
+  // It begins in its turn.
+  await Promise.resolve();
+  await updates();
+  expect([state().failure, await readPages()]).toEqual([null, [404]]);
 });
 
 test('a change whose answer was lost never leaves "Private" over an open page', async () => {

@@ -3,6 +3,7 @@ import { showAlert } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
+import { singleFlight } from '@/services/singleFlight';
 import { createTaskQueue } from '@/services/taskQueue';
 import { unsentForm } from '@/services/unsent';
 import { whileUploading } from '@/services/unsentWork';
@@ -11,7 +12,13 @@ import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from './artifactCategories';
 import { type OpenPage, openPagesOf, type PagesInCanvas } from './openPages';
 import { changePage, findLimits, limitPage } from './pageChanges';
-import { type Publication, type PublishChoices, publishArtifact, type Visibility } from './publishArtifact';
+import {
+  noteLostPage,
+  type Publication,
+  type PublishChoices,
+  publishArtifact,
+  type Visibility,
+} from './publishArtifact';
 import {
   describeFailure,
   type Failure,
@@ -26,8 +33,8 @@ export const MAX_TAG_LENGTH = 30;
 
 export const normalizeArtifactTag = (text: string) => text.trim().toLowerCase().replaceAll(',', '');
 
-/** From when the sheet opens until it closes. `found` are the open pages as the first choice in it found them. */
-type Opening = { found?: OpenPage[] };
+/** From when the sheet opens until it closes. `found` are the open pages as a choice in it first found them. */
+type Opening = { found: OpenPage[] };
 
 export type Publishing = ReturnType<typeof createPublishing>;
 
@@ -52,9 +59,10 @@ function createPublishing(artifactId: string) {
   });
   void typed.whenRestored().then(() => patch(state, typed.store.snapshot().changes));
   let isShown = false;
-  let opening: Opening = {};
+  let opening: Opening = { found: [] };
   // Each update holds the whole list of tags: an earlier one must not arrive last.
   const inTurn = createTaskQueue();
+  const lookForLostPage = singleFlight(() => noteLostPage(artifactId, openPages));
 
   const tellIfHidden = (failure: Failure) => {
     if (!isShown && !stay.aborted)
@@ -89,13 +97,17 @@ function createPublishing(artifactId: string) {
   async function limitEarlierPages(visibility: Visibility, visibilityBefore: Visibility, here: Opening) {
     // Until it is known which ones there are, nothing tells whether the choice holds for them.
     patch(state, { runningUpdates: state.snapshot().runningUpdates + 1 });
+    let failure = await lookForLostPage().then(
+      () => null,
+      (error) => describeFailure(error, 'look for a lost page', 'updateVisibilityFailed'),
+    );
     await openPages.refresh();
     const open = await openPages.read();
-    here.found ??= open;
+    const isNew = ({ token }: OpenPage) => !here.found.some((page) => page.token === token);
+    here.found = [...here.found, ...open.filter(isNew)];
     const earlier = here.found.filter(({ token }) => token !== state.snapshot().link?.token);
     const { changed, isNarrowed } = findLimits(earlier, open, visibility);
 
-    let failure: Failure | null = null;
     for (const page of changed) {
       const outcome = await limitPage(page, openPages);
       if (outcome === 'deleted') here.found = here.found.filter(({ token }) => token !== page.token);
@@ -149,6 +161,8 @@ function createPublishing(artifactId: string) {
     const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
     patch(state, { isPublishing: true, failure: null });
     try {
+      // Only the last publishing is remembered.
+      await lookForLostPage();
       const link = await whileUploading(publishArtifact(publication, choices));
       await openPages.note(link);
       patch(state, { isPublishing: false, link, failure: null });
@@ -183,8 +197,10 @@ function createPublishing(artifactId: string) {
     show(canvas?: PagesInCanvas) {
       if (canvas) openPages.showIn(canvas);
       void openPages.refresh();
+      // The next choice asks again.
+      if (!state.snapshot().isPublishing) void lookForLostPage().catch(() => {});
       isShown = true;
-      opening = {};
+      opening = { found: [] };
       return () => {
         isShown = false;
         const { isPublishing, runningUpdates } = state.snapshot();
