@@ -3,6 +3,7 @@ import { pickDocuments } from '@/services/device/files/pickers';
 import { renderUi } from '@/testing/renderUi';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
 import { Backdrop } from '@/ui/overlay/Backdrop';
+import { discardUnsentMeetings } from '../data/unsentMeetings';
 import { NewMeetingFrame } from './NewMeetingFrame';
 
 jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
@@ -24,3 +25,20 @@ test('a tap beside a picked file asks before it drops it', async () => {
   await screen.findByText('Discard changes?', { includeHiddenElements: true });
   expect(onClose).not.toHaveBeenCalled();
 });
+
+test.each([/^Paste a transcript/, /^Join with a link/])(
+  '%s: a title alone is asked about, too',
+  async (way) => {
+    await renderUi(
+      <>
+        <NewMeetingFrame visible onClose={() => {}} onMeetingCreated={() => {}} />
+        <AppAlertHost />
+      </>,
+    );
+    fireEvent.press(await screen.findByRole('button', { name: way }));
+    fireEvent.changeText(screen.getByLabelText('TITLE'), 'Harbour call');
+    fireEvent.press(screen.getByRole('button', { name: 'Close new meeting' }));
+    await screen.findByText('Discard changes?', { includeHiddenElements: true });
+    act(discardUnsentMeetings);
+  },
+);

@@ -31,7 +31,7 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
 
   const step = session.status === 'idle' ? picked.step : 'record';
   const isLocked = isLive(session) || call.isSaving || transcript.isSaving;
-  const isWritten = [transcript.fields.transcript, call.fields.link].some((text) => text.trim());
+  const isWritten = [call, transcript].some(({ fields }) => Object.values(fields).join('').trim());
 
   const isPicked = picked.file !== null || picked.uploadTitle.trim() !== '';
 
