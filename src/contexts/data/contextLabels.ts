@@ -9,13 +9,14 @@ export function formatRelativeTime(
   time: string | null,
   copy: ReturnType<typeof getContextsTabCopy>,
   intlLocale: string,
+  now: number,
 ) {
   const then = Date.parse(time ?? '');
-  const seconds = Math.floor((Date.now() - then) / 1000);
+  const seconds = Math.floor((now - then) / 1000);
   if (seconds < 60) return copy.justNow;
   if (seconds < 3600) return copy.minutesAgo(Math.floor(seconds / 60));
   if (seconds < 86_400) return copy.hoursAgo(Math.floor(seconds / 3600));
-  const days = calendarDaysBetween(then, Date.now());
+  const days = calendarDaysBetween(then, now);
   if (days <= 1) return copy.yesterday;
   return days < 7 ? copy.daysAgo(days) : formatLocaleDate(intlLocale, time, SHORT_DATE);
 }

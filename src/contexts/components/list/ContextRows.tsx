@@ -30,6 +30,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { useNow } from '@/ui/hooks/useNow';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
@@ -74,6 +75,7 @@ type ContextRowProps = {
 export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
   const copy = useCopy(getContextsTabCopy);
   const { intlLocale } = useLocalization();
+  const now = useNow();
   const options = [
     { value: 'share', label: copy.menuShare, icon: Share2 },
     { value: 'delete', label: copy.menuDelete, icon: Trash2, destructive: true },
@@ -84,7 +86,7 @@ export function ContextRow({ context, onShare, onDelete }: ContextRowProps) {
       context={context}
       facts={joinFacts(
         copy.documentCount(context.document_count),
-        formatRelativeTime(context.updated_at, copy, intlLocale),
+        formatRelativeTime(context.updated_at, copy, intlLocale, now),
       )}
       marks={
         <>
