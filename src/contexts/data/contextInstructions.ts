@@ -35,9 +35,11 @@ const send = (contextId: ContextId, instructions_list: string[]) =>
     },
   );
 
+/** Others have added some, and there is no room for all: the form shows them together. */
+export class TooManyInstructions extends Error {}
+
 export async function saveInstructions(contextId: ContextId, items: string[]) {
-  // Where others have added some and there is no room for all, the form shows them together.
-  if (judgeInstructions(items, []).isOverBudget) throw new Error('There is no room for all instructions');
+  if (judgeInstructions(items, []).isOverBudget) throw new TooManyInstructions();
   const stored = await send(contextId, cleanInstructions(items));
   const write = (context?: ContextRecord | null) => context && { ...context, instructions_list: stored };
   const keys = [queryKeys.contexts.detail(contextId), queryKeys.projects.detail(contextId)];

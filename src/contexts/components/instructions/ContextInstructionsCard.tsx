@@ -147,9 +147,9 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           onPress={() => draft.add('')}
         />
       ) : null}
-      {draft.hasFailed ? (
+      {draft.failure ? (
         <Text role="alert" size={13} color="destructive" align="start">
-          {text('instructions.failedSave')}
+          {text(draft.failure)}
         </Text>
       ) : null}
       <Row gap={12}>

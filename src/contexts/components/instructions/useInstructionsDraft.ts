@@ -4,6 +4,7 @@ import {
   INSTRUCTIONS_FORM,
   readInstructionsForm,
   saveInstructions,
+  TooManyInstructions,
 } from '@/contexts/data/contextInstructions';
 import { noticeRefusal } from '@/contexts/data/contextReads';
 import { judgeInstructions } from '@/contexts/data/instructionRules';
@@ -36,7 +37,7 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   async function save() {
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
-      () => currentCopy(getContextDetailCopy).text('instructions.failedSave'),
+      (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
       { latest: () => noticeRefusal(contextId, readInstructionsForm(contextId)) },
     );
     setJustSaved(isSaved);
@@ -49,10 +50,13 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
     ...verdict,
     items,
     status: form.isSaving ? 'saving' : isJustSaved ? 'saved' : 'editing',
-    hasFailed: canEdit && form.hasFailed,
+    failure: canEdit && form.hasFailed ? failureText(form.error) : null,
     save,
     add: (text: string) => edit([...items, text]),
     remove: (index: number) => edit(items.filter((_, at) => at !== index)),
     write: (index: number, text: string) => edit(items.map((item, at) => (at === index ? text : item))),
   } as const;
 }
+
+const failureText = (error: unknown) =>
+  error instanceof TooManyInstructions ? 'instructions.tooMany' : 'instructions.failedSave';
