@@ -34,7 +34,7 @@ export const formulaForms: Form[] = [
     words: /^[ ./].*\p{L}{2}|^[^\p{L}\d]*$/u,
   },
   // But "Dear \[Your Name\], see \[1, 2\]".
-  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^\d[\d\s,–-]*$|\p{L}{3}/u },
+  { begin: /(?<!\w)\\\[/, end: /\\\]/, isBlock: true, words: /^(?!\s)[\d\s,–-]+$|\p{L}{3}/u },
   // "H\(_2\)O", but "wiki/Spline_\(maths\)".
   { begin: /(?<!\w)\\\(|\\\((?=[\\_^])/, end: /\\\)/, words: SENTENCE },
   // The lists of TeX are no formulas.

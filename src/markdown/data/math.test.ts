@@ -19,6 +19,7 @@ test.each([
     'So\n\n«A = \\pi r^2»\n\nand <A \\approx 28> (or so)',
   ],
   ['Dear \\[Your Name\\], see \\[1, 2\\] and \\[x\\]', 'Dear \\[Your Name\\], see \\[1, 2\\] and «x»'],
+  ['from \\[-1, 1\\]', 'from \\[-1, 1\\]'],
   ['\\[\n45\n\\] and $$ |x| = 1 $$', '«45» and «|x| = 1»'],
   ['**So:** \\[\nx = a\n+ b\n\\]', '**So:** «x = a\n+ b»'],
   ['the $n$th, $k$te $\\text{if $x$}$', 'the <n>th, <k>te <\\text{if $x$}>'],
