@@ -20,6 +20,7 @@ test.each([
   ],
   ['Dear \\[Your Name\\], see \\[1, 2\\] and \\[x\\]', 'Dear \\[Your Name\\], see \\[1, 2\\] and «x»'],
   ['from \\[-1, 1\\]', 'from \\[-1, 1\\]'],
+  ['| x^2 | \\[0, ∞) |\n| -x^2 | (-∞, 0\\] |', '| x^2 | \\[0, ∞) |\n| -x^2 | (-∞, 0\\] |'],
   ['\\[\n45\n\\] and $$ |x| = 1 $$', '«45» and «|x| = 1»'],
   ['**So:** \\[\nx = a\n+ b\n\\]', '**So:** «x = a\n+ b»'],
   ['the $n$th, $k$te $\\text{if $x$}$', 'the <n>th, <k>te <\\text{if $x$}>'],

@@ -74,9 +74,10 @@ function findEnd(text: string, start: number, { begin, parts, isBlock }: Reader)
     if (end && depth === 0) return { from, to: index, end: parts.lastIndex };
     if (index - from > LONGEST || depth > DEEPEST || stop || sign?.startsWith(first)) return null;
     if (end || inner) depth += end ? -1 : 1;
-    // Behind a name, "$$" tells how dear it is.
-    const isAlone = () => first !== '$$' || /^[ \t>]*$/.test(lineBefore(text, start));
-    const goesOn = () => isBlock && isAt(GOES_ON, text, index) && isAlone();
+    // It may in "So: \[ x", but neither in "Lupa $$" nor in "from \[0, 1)".
+    const isSetApart = () =>
+      /^[ \t>]*$/.test(lineBefore(text, start)) || (first !== '$$' && /\s/.test(text.charAt(from)));
+    const goesOn = () => isBlock && isAt(GOES_ON, text, index) && isSetApart();
     if (block && !goesOn()) return null;
   }
   return { from, to: text.length, end: text.length };
