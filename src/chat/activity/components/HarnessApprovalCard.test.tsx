@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderUi } from '@/testing/renderUi';
+import { KeepRow } from '@/ui/list/keptRow';
 import { HarnessApprovalCard } from './HarnessApprovalCard';
 
 afterEach(() => jest.useRealTimers());
@@ -33,11 +34,18 @@ test('a decision on its way takes no other after it, until it has failed', async
   );
   const approval = { callId: 'mail', tool: 'GMAIL_SEND_EMAIL', summary: 'Write to the crew' };
   jest.useFakeTimers();
-  await renderUi(<HarnessApprovalCard approval={approval} onDecide={onDecide} />);
+  const keepRow = jest.fn(() => () => {});
+  await renderUi(
+    <KeepRow value={keepRow}>
+      <HarnessApprovalCard approval={approval} onDecide={onDecide} />
+    </KeepRow>,
+  );
   act(() => jest.advanceTimersByTime(1000));
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   press('Send it');
   expect(screen.getByRole('button', { name: 'Send it' })).toBeBusy();
+  // A row that is scrolled away would come back as a card that knows of no decision.
+  expect(keepRow).toHaveBeenCalled();
   press('Skip this');
   expect(onDecide.mock.calls).toEqual([['allow']]);
   await act(async () => fail());

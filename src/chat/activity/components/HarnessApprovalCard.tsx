@@ -10,6 +10,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useWaking } from '@/ui/hooks/useWaking';
+import { useKeptRow } from '@/ui/list/keptRow';
 import { Notice } from '@/ui/Notice';
 import { getHarnessCardsCopy } from '../harnessCards.copy';
 import { CardFrame } from './CardFrame';
@@ -24,6 +25,7 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const [state, setState] = useState<'allow' | 'deny' | 'failed' | null>(null);
+  useKeptRow(state !== null);
   const [isAwake, notePress] = useWaking();
   const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
