@@ -1081,6 +1081,23 @@ describe('a text written while a run works', () => {
     expect(alerts).toMatchObject([{ title, message: expect.stringContaining('“Invite the crew”') }]);
   });
 
+  test('hours ago, in a chat that was left, is for its user to send', async () => {
+    const { chat, alerts, sentTo } = await writeDuringRun({ status: 409 });
+    const run = runOf(chat);
+    openConversation(chat, null);
+    await cancelRun(run?.runId ?? '');
+    await wait(100);
+    const { now } = Date;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+    const [other = ''] = await storeRows('chats', [{ title: 'Another' }]);
+    openConversation(chat, other);
+    await until(() => outbox.snapshot()[0]?.status !== 'sending');
+    clock.mockRestore();
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ title: 'A message wasn’t sent', message: '“Repeat: next”' }]);
+    expect(sentTo(TURNS)).toHaveLength(1);
+  });
+
   test('goes out at the next start, if its run ended without it', async () => {
     const { chat, chatId, restart, sentTo } = await writeDuringRun({ status: 409 });
     const run = runOf(chat);

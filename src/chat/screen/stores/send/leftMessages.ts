@@ -5,6 +5,7 @@ import {
   changeOutgoing,
   forgetOutgoing,
   isAmong,
+  isFresh,
   type OutgoingMessage,
   outbox,
 } from '@/chat/messages/stores/outbox';
@@ -16,7 +17,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { tellChatDeleted } from '../conversation/deletedChat';
 import { isBusy } from '../turn/turn';
-import { deliverUnseen } from '../turn/unseenDelivery';
+import { deliverUnseen, giveUp } from '../turn/unseenDelivery';
 import type { Parcel } from './parcel';
 import { openStream } from './sendSteps';
 
@@ -88,7 +89,8 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
   };
   const selection = chat.selection.snapshot();
   const parcel: Parcel = { message, scope, selection, folderId: null, leave: () => ({}), giveBack() {} };
-  deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+  if (isFresh(message)) deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
+  else void giveUp(chat, parcel);
 }
 
 /** Unsent messages whose chat was deleted elsewhere: nobody can open it, and find them there. */

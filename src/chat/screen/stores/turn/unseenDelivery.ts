@@ -58,7 +58,7 @@ async function noteArrival(chat: ChatSession, { message, selection, scope }: Par
   if (isNewChat && chatId) keepNewChat(chat, chatId, { text: message.text, selection, scope });
 }
 
-async function giveUp(chat: ChatSession, parcel: Parcel) {
+export async function giveUp(chat: ChatSession, parcel: Parcel) {
   const { message } = parcel;
   markUnsent(message.id);
   // The row that was shown for its new chat stands for nothing.
