@@ -771,5 +771,10 @@ test.each([
   await until(() => findCanvasTabForMessage(id, canvas.state.snapshot().workspace));
   expect(canvas.state.snapshot().workspace.isOpen).toBe(isOpen);
   canvas.closeTab(id);
-  expect(documentInCard(canvas.state.snapshot().workspace, id, mode) === undefined).toBe(isOpen);
+  const inCard = () => documentInCard(canvas.state.snapshot().workspace, id, mode);
+  expect(inCard() === undefined).toBe(isOpen);
+  canvas.restoreClosedTab(id);
+  canvas.updateCode(id, '<h1>Mine</h1>');
+  canvas.closeTab(id);
+  expect(inCard()).toMatchObject({ code: '<h1>Mine</h1>' });
 });

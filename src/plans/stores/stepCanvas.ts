@@ -7,7 +7,7 @@ import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
-import { isEdited } from '@/canvas/data/workspace/canvasTabs';
+import { isEdited, isWanted } from '@/canvas/data/workspace/canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
@@ -45,10 +45,15 @@ export function startStepCanvas(card: PlanCardSession, canvas: CanvasController)
 /** An agent reads the user's mail, which may have told it what to make. */
 const occasionOf = (mode: string) => ({ mayOpenPages: mode !== 'agent', holdsForeign: mode === 'agent' });
 
-/** The document that stands for a step's text. A closed one only does if it opens by a press alone. */
+/**
+ * The document that stands for a step's text. A closed one only does if its user has written in it, or if it opens by a
+ * press alone.
+ */
 export function documentInCard(workspace: CanvasWorkspace, id: string, mode: string) {
   const tab = findCanvasTabForMessage(id, workspace);
-  return tab && (workspace.tabs.includes(tab) || !mayOpen(tab, occasionOf(mode))) ? tab : undefined;
+  if (!tab) return undefined;
+  const stands = workspace.tabs.includes(tab) || isWanted(tab) || !mayOpen(tab, occasionOf(mode));
+  return stands ? tab : undefined;
 }
 
 type DoneStep = {
