@@ -59,7 +59,12 @@ export type Action = {
   /** It belongs to work that goes on afterwards, and shows that. */
   isForRun?: true;
   /** What somebody else does to the same thing meanwhile, and whether that still stands afterwards. */
-  somebodyElse?: { change: (scene: Scene) => Promise<unknown>; stands: (scene: Scene) => Promise<boolean> };
+  somebodyElse?: {
+    change: (scene: Scene) => Promise<unknown>;
+    stands: (scene: Scene) => Promise<boolean>;
+    /** What they write in the very field: the app has to show it before the user's own takes its place. */
+    words?: string;
+  };
   /** The address of the thing that is worked on, by which another device deletes it. */
   thing?: (scene: Scene) => string;
   /** The chat in which it happens. */

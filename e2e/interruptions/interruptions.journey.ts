@@ -29,8 +29,11 @@ for (const action of actions) {
       await action.write?.(scene);
       await interruptions[name](scene, action, async () => action.send?.(scene));
       await (name === 'deleted elsewhere' ? judgeDeleted : judge)(scene, action, told);
-      if (name === 'somebody else')
+      if (name === 'somebody else') {
         expect(await action.somebodyElse?.stands(scene), 'What somebody else did still stands').toBe(true);
+        const words = action.somebodyElse?.words;
+        if (words) expect(told.hasShown(words), 'What somebody else wrote was shown').toBe(true);
+      }
       // The other journeys look after these screens' accessibility.
       await page.goto('about:blank');
     });

@@ -32,6 +32,7 @@ export async function listen({ page, text }: Scene, { offers = [], isGoneWithPag
       for (const line of await news()) heard.add(line);
     },
     forget: () => heard.clear(),
+    hasShown: (words: string) => [...heard].some((line) => line.includes(words)),
     wasTold: () => [...heard].some((line) => FAILURE.test(line) || QUESTION.test(line)),
     saysFailure: async () => (await news()).find((line) => FAILURE.test(line)),
   };
@@ -63,6 +64,7 @@ export async function answer(page: Page) {
     'Yes, it is',
     'Keep in a new chat',
     'Save as new',
+    'Edit your prompt',
   ]) {
     const choice = topButton(page, name);
     if (await choice.isVisible()) await choice.click();

@@ -22,6 +22,7 @@ const save = (last: string) => async (scene: Scene) => {
 };
 
 const theirs = 'Named by somebody else';
+const theirPrompt = 'Add it up twice.';
 const recipePath = ({ person }: Scene, query: string) => `/backend/${person.region}/rest/v1/recipes?${query}`;
 
 const recipeId = async (scene: Scene) =>
@@ -73,7 +74,9 @@ export default [
     request: 'PATCH /api/recipes',
     failedOnce: ['another screen', 'lost answer', 'somebody else', 'deleted elsewhere'],
     somebodyElse: {
-      change: ({ ask, record }) => ask('PATCH', `/api/recipes/${record}`, { title: theirs }),
+      words: theirPrompt,
+      change: ({ ask, record }) =>
+        ask('PATCH', `/api/recipes/${record}`, { title: theirs, prompt_template: theirPrompt }),
       stands: async (scene) =>
         (await scene.ask<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
     },

@@ -24,6 +24,9 @@ export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'editor.deletedDescription':
     'Your changes can’t be added to it any more. You can save them as a new recipe.',
   'editor.saveAsNew': 'Save as new',
+  'editor.changedTitle': 'This prompt has been changed elsewhere',
+  'editor.changedDescription':
+    'The prompt below was saved elsewhere meanwhile. Updating the recipe replaces it with yours.',
   'editor.titleRequired': 'Give the recipe a title.',
   'editor.promptRequired': 'Write a prompt for the recipe.',
   'editor.resumeDraftTitle': 'Resume your draft?',

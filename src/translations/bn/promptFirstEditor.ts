@@ -23,6 +23,9 @@ export default {
   'editor.deletedTitle': 'এই রেসিপিটি মুছে ফেলা হয়েছে',
   'editor.deletedDescription': 'আপনার পরিবর্তনগুলো আর এতে যোগ করা যাবে না। এগুলো নতুন রেসিপি হিসেবে সেভ করতে পারেন।',
   'editor.saveAsNew': 'নতুন রেসিপি সেভ করুন',
+  'editor.changedTitle': 'এই প্রম্পটটি অন্য কোথাও বদলানো হয়েছে',
+  'editor.changedDescription':
+    'নিচের প্রম্পটটি এর মধ্যে অন্য কোথাও সেভ করা হয়েছে। রেসিপি আপডেট করলে তার জায়গায় আপনারটি বসবে।',
   'editor.titleRequired': 'রেসিপির একটি শিরোনাম দিন।',
   'editor.promptRequired': 'রেসিপির জন্য একটি প্রম্পট লিখুন।',
   'editor.resumeDraftTitle': 'খসড়াটি চালিয়ে যাবেন?',

@@ -23,6 +23,9 @@ export default {
   'editor.deletedTitle': 'यह रेसिपी मिटाई जा चुकी है',
   'editor.deletedDescription': 'आपके बदलाव अब इसमें नहीं जुड़ सकते। इन्हें नई रेसिपी के रूप में सेव कर सकते हैं।',
   'editor.saveAsNew': 'नई रेसिपी सेव करें',
+  'editor.changedTitle': 'यह प्रॉम्प्ट कहीं और बदला गया है',
+  'editor.changedDescription':
+    'नीचे दिया प्रॉम्प्ट इस बीच कहीं और सेव किया गया है। रेसिपी अपडेट करने पर उसकी जगह आपका प्रॉम्प्ट आ जाएगा।',
   'editor.titleRequired': 'रेसिपी का शीर्षक लिखें।',
   'editor.promptRequired': 'रेसिपी के लिए प्रॉम्प्ट लिखें।',
   'editor.resumeDraftTitle': 'ड्राफ़्ट जारी रखें?',

@@ -23,6 +23,9 @@ export default {
   'editor.deletedTitle': 'यो रेसिपी मेटाइसकिएको छ',
   'editor.deletedDescription': 'तपाईंका परिवर्तन अब यसमा थप्न मिल्दैन। तिनलाई नयाँ रेसिपीका रूपमा सेभ गर्न सक्नुहुन्छ।',
   'editor.saveAsNew': 'नयाँ रेसिपी सेभ गर्नुहोस्',
+  'editor.changedTitle': 'यो प्रम्प्ट अन्यत्र बदलिएको छ',
+  'editor.changedDescription':
+    'तलको प्रम्प्ट यसैबीच अन्यत्र सेभ गरिएको हो। रेसिपी अपडेट गर्दा त्यसको ठाउँमा तपाईंको प्रम्प्ट राखिन्छ।',
   'editor.titleRequired': 'रेसिपीको शीर्षक लेख्नुहोस्।',
   'editor.promptRequired': 'रेसिपीका लागि प्रम्प्ट लेख्नुहोस्।',
   'editor.resumeDraftTitle': 'मस्यौदा जारी राख्ने?',

@@ -6,6 +6,8 @@ import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { fetchRecipe } from '@/recipes/data/recipes';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { queryKeys } from '@/services/queryKeys';
+import { newest } from '@/services/recentWrites';
 import { useAuth } from '@/services/session/AuthProvider';
 import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
@@ -86,9 +88,10 @@ function useEditorSession(recipe?: RecipeRecord) {
       findEditor(userId, recipe) ??
       createRecipeEditor({
         recipe,
-        async store(body, asNew) {
-          if (!recipe || asNew) return create(body);
-          const updates = changesOf(body, recipe, await fetchRecipe(recipe.id));
+        readLatest: async (id) => newest(queryKeys.recipes.detail(id), await fetchRecipe(id)),
+        async store(body, latest) {
+          if (!recipe || !latest) return create(body);
+          const updates = changesOf(body, recipe, latest);
           // The backend finds no row to answer with where nothing is changed.
           if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });
           return recipe;

@@ -21,6 +21,9 @@ export function createEditing(recipe?: RecipeRecord) {
     update,
     edit,
 
+    /** What the author has written or seen as the prompt: a save may replace it without a question. */
+    knownPrompts: new Set([recipe?.prompt_template.trim()]),
+
     /** For what the author writes and chooses. */
     editAsAuthor(change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) {
       if (now().activity !== 'saving') edit(change, also);

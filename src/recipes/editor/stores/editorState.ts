@@ -27,6 +27,8 @@ export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTi
   appliedRecommendation: ModelRecommendation | null;
   /** No draft is written before the author has decided about the stored one. */
   draftChecked: boolean;
+  /** What was written elsewhere meanwhile, and the author's prompt would replace. */
+  otherPrompt: string | null;
   saved: SavedRecipe | null;
 };
 
@@ -51,6 +53,7 @@ export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
   qualityTips: [],
   toolSuggestions: [],
   draftChecked: false,
+  otherPrompt: null,
   saved: null,
 });
 

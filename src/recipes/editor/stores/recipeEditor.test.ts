@@ -24,13 +24,14 @@ afterEach(() => jest.restoreAllMocks());
 
 async function openEditor(row?: Record<string, unknown>) {
   const store = jest.fn(async () => ({ id: 'saved', slug: null }));
-  const editor = createRecipeEditor({ recipe: row && readRecipe(row), store });
+  const readLatest = jest.fn(async () => readRecipe(row ?? {}));
+  const editor = createRecipeEditor({ recipe: row && readRecipe(row), readLatest, store });
   const close = editor.open(AUTHOR);
   const cover = editor.askAboutDraft();
   // Reads take turns, so the editor's own has ended after these.
   await loadDraft(AUTHOR);
   if (row) await placeOfRecipe(readRecipe(row)).load();
-  return { editor, store, close, cover, now: editor.state.snapshot };
+  return { editor, readLatest, store, close, cover, now: editor.state.snapshot };
 }
 
 test('a new recipe is filled in from its analysis, and one that names an app becomes an agent', async () => {
@@ -146,7 +147,7 @@ test('nothing is written into a recipe that is being saved', async () => {
   editor.edit({ title: 'Sum up' });
   editor.setPrompt('Something else');
   await saving;
-  expect(store).toHaveBeenCalledWith(expect.objectContaining({ title: 'Sum' }), false);
+  expect(store).toHaveBeenCalledWith(expect.objectContaining({ title: 'Sum' }), undefined);
   expect(now().saved?.fields).toMatchObject({ title: 'Sum', prompt: PROMPT });
 });
 
@@ -158,8 +159,35 @@ test('a recipe that was deleted while it was edited can be saved as a new one', 
   await editor.handleNext();
   expect(alerts.map(({ title }) => title)).toEqual(['This recipe has been deleted']);
   await alerts[0]?.buttons?.at(-1)?.onPress?.();
-  expect(store).toHaveBeenLastCalledWith(expect.objectContaining({ title: 'Sum up' }), true);
+  expect(store).toHaveBeenLastCalledWith(expect.objectContaining({ title: 'Sum up' }), undefined);
   expect(now().saved?.id).toBe('saved');
+});
+
+test('a prompt that was changed elsewhere is shown before the own one replaces it, and only once', async () => {
+  const row = { id: 'r', title: 'Sum', prompt_template: PROMPT };
+  const { editor, readLatest, store, now } = await openEditor(row);
+  const stands = (prompt_template: string) =>
+    readLatest.mockResolvedValue(readRecipe({ ...row, prompt_template }));
+  const save = async (prompt: string) => {
+    editor.setPrompt(prompt);
+    editor.goTo(3);
+    await editor.handleNext();
+  };
+  // The service has taken it, and its answer was lost.
+  store.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await save('Mine ');
+  stands('Mine');
+  store.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await save('Mine, and longer');
+  expect([store.mock.calls.length, alerts.length]).toEqual([2, 2]);
+
+  stands('Theirs');
+  await save('Mine, and longer');
+  expect([store.mock.calls.length, alerts.length]).toEqual([2, 3]);
+  expect(alerts[2]?.message).toMatch(/Theirs$/);
+  expect(now()).toMatchObject({ otherPrompt: 'Theirs', fields: { prompt: 'Mine, and longer' }, saved: null });
+  await save('Mine, and Theirs');
+  expect([now().saved?.fields.prompt, alerts.length]).toEqual(['Mine, and Theirs', 3]);
 });
 
 test('a detection meets the variables as they are by then, and without the service the toolkits stay', async () => {

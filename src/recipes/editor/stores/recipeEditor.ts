@@ -22,11 +22,12 @@ import {
 } from './editorState';
 import { detectVariables, leavePromptStep } from './readPrompt';
 import { rewritePrompt } from './rewritePrompt';
-import { type StoreRecipe, saveRecipe } from './saveRecipe';
+import { type ReadLatest, type StoreRecipe, saveRecipe } from './saveRecipe';
 
 type Setup = {
   /** Without one the editor writes a new recipe. */
   recipe?: RecipeRecord;
+  readLatest: ReadLatest;
   store: StoreRecipe;
 };
 
@@ -40,7 +41,7 @@ export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
   userId && recipe ? editors.get(keyOf(userId, recipe)) : undefined;
 
 /** All that one open editor holds and does. */
-export function createRecipeEditor({ recipe, store }: Setup) {
+export function createRecipeEditor({ recipe, readLatest, store }: Setup) {
   const editing = createEditing(recipe);
   const { state, now, update, edit, editAsAuthor, during } = editing;
   let visit = new AbortController();
@@ -121,7 +122,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       else {
         // The app may end before the answer.
         draft?.flush();
-        await saveRecipe(editing, { store, forgetDraft });
+        await saveRecipe(editing, { readLatest, store, forgetDraft });
       }
     },
 

@@ -1,6 +1,7 @@
 import { currentCopy } from '@/i18n/copy';
 import { getFailuresCopy } from '@/i18n/failures.copy';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
 import { haptics } from '@/services/device/system/haptics';
@@ -12,10 +13,16 @@ import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 import { alertError } from './alertError';
 import type { Editing } from './editing';
 
-/** Creates or updates a recipe. `asNew` where it is gone. */
-export type StoreRecipe = (body: RecipeBody, asNew: boolean) => Promise<{ id: string; slug: string | null }>;
+/** The stored recipe, which may have been changed elsewhere. */
+export type ReadLatest = (id: string) => Promise<RecipeRecord>;
 
-type Saving = { store: StoreRecipe; forgetDraft: () => Promise<void> | undefined };
+/** Changes the stored recipe, which by now is `latest`. Without one it creates a recipe. */
+export type StoreRecipe = (
+  body: RecipeBody,
+  latest?: RecipeRecord,
+) => Promise<{ id: string; slug: string | null }>;
+
+type Saving = { readLatest: ReadLatest; store: StoreRecipe; forgetDraft: () => Promise<void> | undefined };
 
 /** The service's refusals are worded for the user. What the database or the network says is not. */
 const saveFailureText = (error: unknown) =>
@@ -34,7 +41,12 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
   if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
   haptics.mediumImpact();
   try {
-    const { id, slug } = await saving.store(recipeBodyOf(fields), asNew);
+    // It may arrive though no answer does.
+    editing.knownPrompts.add(fields.prompt.trim());
+    const latest = recipe && !asNew ? await saving.readLatest(recipe.id) : undefined;
+    if (latest && isPromptContested(editing, latest))
+      return askToReplace(editing, latest.prompt_template, () => saveRecipe(editing, saving));
+    const { id, slug } = await saving.store(recipeBodyOf(fields), latest);
     update({ saved: { id, slug, fields } });
     await saving.forgetDraft();
     haptics.success();
@@ -44,6 +56,25 @@ async function save(editing: Editing, saving: Saving, asNew: boolean) {
     if (recipe && !asNew && isGone(error)) offerToSaveAsNew(() => saveRecipe(editing, saving, true));
     else alertError(saveFailureText(error));
   }
+}
+
+/** Whether the author's prompt would replace one that they don't know. */
+function isPromptContested({ recipe, now, knownPrompts }: Editing, latest: RecipeRecord) {
+  const { prompt } = now().fields;
+  return prompt !== recipe?.prompt_template && !knownPrompts.has(latest.prompt_template.trim());
+}
+
+function askToReplace({ knownPrompts, update }: Editing, otherPrompt: string, replace: () => void) {
+  knownPrompts.add(otherPrompt.trim());
+  update({ otherPrompt });
+  showAlert(
+    editorText('editor.changedTitle'),
+    `${editorText('editor.changedDescription')}\n\n${otherPrompt}`,
+    [
+      { text: editorText('prompt.editHeading'), style: 'cancel', onPress: () => update({ currentStep: 1 }) },
+      { text: editorText('editor.update'), onPress: replace },
+    ],
+  );
 }
 
 function alertLongTitle() {

@@ -73,6 +73,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
           />
         </Row>
         <PromptBox editor={editor} isDictating={isDictating} />
+        <OtherPrompt editor={editor} />
         <PromptHelp panel={panel} onPanelChange={setPanel} onSelectTemplate={applyTemplate} />
         <RewriteButtons editor={editor} onAmend={() => setSheet('amend')} />
         {prompt.trim().length >= MIN_CHARS_FOR_VARIABLES && <DetectedVariables prompt={prompt} />}
@@ -118,6 +119,17 @@ function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean
       </Note>
       <DictationOverlay isActive={isDictating && !isLocked(state)} radius={BOX_RADIUS} />
     </View>
+  );
+}
+
+function OtherPrompt({ editor }: EditorProps) {
+  const { text } = useEditorTexts();
+  const prompt = useStore(editor.state, (state) => state.otherPrompt);
+  return prompt === null ? null : (
+    <>
+      <Note weight="medium">{text('editor.changedDescription')}</Note>
+      <Note selectable>{prompt}</Note>
+    </>
   );
 }
 
