@@ -357,6 +357,16 @@ describe('replies', () => {
     expect(rewrite('Password')).toEqual(['Green fish']);
   });
 
+  test('a page that waited beside a context, and then came up without it, wasn’t taken from there', async () => {
+    await openChatWith();
+    const page: CanvasArtifact = { ...tab('a', 'Fish'), type: 'html' };
+    canvas.openArtifact(page, { mayOpenPages: false, sources: 'reef' });
+    canvas.openArtifact({ ...page, code: 'Tern' }, { mayOpenPages: true });
+    send();
+    reply('[CANVAS_REWRITE]Password[/CANVAS_REWRITE]', false, 'reef');
+    expect(codes()).toEqual(['Tern']);
+  });
+
   test('a new text is taken back step by step, and once its user has written on it is in the history', async () => {
     await openChatWith({ ...tab('a'), given: digest('a') });
     const rewrite = (text: string) => {

@@ -255,7 +255,7 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
   return withTab(
     workspace,
     earlier
-      ? mergeOpenedArtifact(earlier, artifact)
+      ? { ...mergeOpenedArtifact(earlier, artifact), takenBeside: artifact.takenBeside }
       : {
           ...artifact,
           given: artifact.given ?? digest(artifact.code),
