@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { topButton } from '../support/button';
-import { askFromCanvas, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
+import { askFromCanvas, closeCanvas, editByHand, expectSaveStatus, prepareCanvas } from '../support/canvas';
 import { composerField, say, toolsSheet } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -53,14 +53,24 @@ test('a page made from a context opens by a press, and takes its next text witho
   page,
   open,
 }) => {
-  await open('/', { contexts: true, pace: 0 });
-  await composerField(page).pressSequentially('@');
-  await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
-  await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
+  await open('/', { contexts: true, meetings: { count: 1 }, pace: 0 });
+  const drawOn = async (kind: string, name: string) => {
+    await composerField(page).pressSequentially('@');
+    await toolsSheet(page).getByText(kind, { exact: true }).click();
+    await toolsSheet(page).getByRole('checkbox', { name }).click();
+    await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
+  };
+  await drawOn('Contexts', 'Boat papers');
   await say(page, 'Make an oracle');
   await page.getByRole('button', { name: 'Harbour oracle' }).click();
   await askFromCanvas(page, 'Rewrite it');
   await expect(page.getByText('Everything was rewritten.')).toBeVisible();
+
+  // Of what this person has said, its user has taken nothing yet.
+  await closeCanvas(page);
+  await drawOn('People', 'Asha Verma');
+  await say(page, 'Rewrite it');
+  await expect(topButton(page, 'Accept')).toBeVisible();
 });
 
 test('edits are found by what they mean, and one that finds no place says so', async ({ page, open }) => {

@@ -13,7 +13,7 @@ import { projects } from '../records/projects';
 import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
 import { pickScene } from './scenes';
-import { EarlyEnding, GO_ON, pause, perform, route, type Script, sayExactly } from './script';
+import { EarlyEnding, GO_ON, pause, perform, route, type Script, sayExactly, tool } from './script';
 
 /** What an area knows of a turn before it begins. */
 export type TurnOptions = {
@@ -24,6 +24,8 @@ export type TurnOptions = {
   assistantMessageId?: string;
   model: string;
   isAgent: boolean;
+  /** The chat draws on contexts, in which the assistant then looks first. */
+  hasContexts?: boolean;
   presetId?: string;
   /** Instead of the scene that the message picks. */
   script?: Script;
@@ -163,8 +165,9 @@ export const turns = perService((service) => {
       const dictated = dictatedReplies.get(account.id)?.shift();
       const { script } = pickScene(run.message, { isAgent, presetId });
       const scene = options.script ?? (typeof script === 'function' ? script(run) : script);
+      const search = options.hasContexts ? [tool('context.search', { query: run.message })] : [];
       const steps = dictated === undefined ? scene : [sayExactly(dictated)];
-      void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...steps])
+      void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...search, ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), readEnding(run))
         .then((ending) => {
           // The reply is there before the last frame is, for those who read the chat again at once.

@@ -19,7 +19,6 @@ const NOT_NEEDED: Record<string, string[]> = {
     'origin',
     'questionnaireVersion',
     'selectedMeetingPeople',
-    'selectedProjectIds',
   ],
   'POST /api/chat/harness/answer': ['assistantMessageId', 'chatId', 'eventId', 'type'],
   'POST /api/chat/harness/cancel': ['chatId'],

@@ -117,6 +117,7 @@ const harness: Area = (app, service) => {
       assistantMessageId: readText(body.clientAssistantMessageId),
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
+      hasContexts: readTexts(body.selectedProjectIds).length > 0,
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     const meetingIds = readTexts(body.selectedMeetingIds);

@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { knewLetters, mayOpenPages } from '@/chat/messages/data/othersTexts';
+import { knewLetters, whatHoldsPages } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -78,7 +78,7 @@ function outcomeOf({ before, hasSources, tool, open, mode, reply, ...asked }: Sc
   const aiMode = mode === 'code' ? mode : null;
   const choices = { isChosen: aiMode === 'code', hasSources: hasSources === true };
   const occasion = {
-    mayOpenPages: mayOpenPages(answer, messages, choices),
+    mayOpenPages: whatHoldsPages(answer, messages, choices) === 'nothing',
     holdsForeign: knewLetters(answer, messages),
     aiMode,
   };

@@ -5,7 +5,7 @@ import { fetchMessagePage, isChatGone } from '@/chat/data/chatDetail';
 import { makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { knewLetters, mayOpenPages } from '@/chat/messages/data/othersTexts';
+import { knewLetters, whatHoldsPages } from '@/chat/messages/data/othersTexts';
 import { keepOwnMarks } from '@/chat/messages/data/ownMarks';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { chatTexts } from '@/i18n/chatTexts.copy';
@@ -70,16 +70,16 @@ export function occasionOf(
   chat: ChatSession,
   { replyId, parcel }: { replyId: string; parcel?: Parcel },
 ): Occasion & Pick<FinishedReply, 'aiMode'> {
-  const { contexts, meetings } = parcel?.scope ?? chat.scope.snapshot();
+  const { contexts, meetings, people } = parcel?.scope ?? chat.scope.snapshot();
   const { aiMode } = parcel?.selection ?? chat.selection.snapshot();
   const reply = chat.messages.getMessage(replyId) ?? { id: replyId, role: 'assistant', content: '' };
   const messages = chat.messages.getMessages();
   const isChosen = aiMode === 'code' || Boolean(parcel?.message.preset);
-  const sources = [...contexts.map(makeSelectedProjectKey), ...meetings.map(({ id }) => id)].sort().join(' ');
-  const mayOpen = (hasSources: boolean) => mayOpenPages(reply, messages, { isChosen, hasSources });
+  const ids = [...contexts.map(makeSelectedProjectKey), ...[...meetings, ...people].map(({ id }) => id)];
+  const holder = whatHoldsPages(reply, messages, { isChosen, hasSources: ids.length > 0 });
   return {
-    mayOpenPages: mayOpen(sources !== ''),
-    sources: (mayOpen(false) && sources) || undefined,
+    mayOpenPages: holder === 'nothing',
+    sources: (holder !== 'others' && ids.sort().join(' ')) || undefined,
     holdsForeign: knewLetters(reply, messages),
     aiMode,
   };
