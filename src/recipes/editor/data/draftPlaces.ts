@@ -8,7 +8,12 @@ import type { EditorTextKey } from './editorTexts';
 import { fieldsOfRecipe, type RecipeDraft, readFields } from './recipeDraft';
 
 /** With the text that asks its author about it. */
-export type LeftDraft = { fields: RecipeDraft; description: EditorTextKey };
+export type LeftDraft = {
+  fields: RecipeDraft;
+  description: EditorTextKey;
+  /** What was written elsewhere meanwhile, and the draft's prompt would replace. */
+  otherPrompt: string | null;
+};
 
 /** Where the device keeps what an editor holds, until that is saved or discarded. */
 export type DraftPlace = {
@@ -23,7 +28,7 @@ export type DraftPlace = {
 export const placeOfNewRecipe = (userId: string): DraftPlace => ({
   async load() {
     const fields = await loadDraft(userId);
-    return fields && { fields, description: 'editor.resumeDraftDescription' };
+    return fields && { fields, description: 'editor.resumeDraftDescription', otherPrompt: null };
   },
   saveSoon(fields) {
     if (fields.prompt.trim() || fields.title.trim()) saveDraftSoon(fields, userId);
@@ -55,7 +60,11 @@ export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
       const fields = mergeChange(mine, before, stored);
       if (isSame(fields, stored)) return null;
       const isContested = !isSame(fields, mergeChange(stored, before, mine));
-      return { fields, description: isContested ? 'editor.changedElsewhere' : 'editor.discardDescription' };
+      return {
+        fields,
+        description: isContested ? 'editor.changedElsewhere' : 'editor.discardDescription',
+        otherPrompt: [fields.prompt, before.prompt].includes(stored.prompt) ? null : stored.prompt,
+      };
     },
     saveSoon,
     flush: saveSoon.flush,

@@ -5,7 +5,6 @@ import { haptics } from '@/services/device/system/haptics';
 import { stopAll } from '@/services/watchStores';
 import type { DraftPlace, LeftDraft } from '../data/draftPlaces';
 import { editorText } from '../data/editorTexts';
-import type { RecipeDraft } from '../data/recipeDraft';
 import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
 /** Once `ask` has offered what was left in `place`, what is written is kept there: until it is saved, or discarded. */
@@ -14,23 +13,23 @@ export function keepDraft(state: Store<RecipeEditorState>, place: DraftPlace) {
 
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
-  function resume(fields: RecipeDraft) {
+  function resume({ fields, otherPrompt }: LeftDraft) {
     const isNew = fields.variables.length === 0 && fields.title === '';
-    state.set((current) => ({ ...current, ...startWith(fields, isNew), draftChecked: true }));
+    state.set((current) => ({ ...current, ...startWith(fields, isNew), otherPrompt, draftChecked: true }));
     haptics.success();
   }
 
-  function offer({ fields, description }: LeftDraft, until: AbortSignal) {
+  function offer(draft: LeftDraft, until: AbortSignal) {
     const discard = () => {
       void place.clear();
       startFresh();
     };
     showAlert(
       editorText('editor.resumeDraftTitle'),
-      editorText(description),
+      editorText(draft.description),
       [
         { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
-        { text: editorText('editor.resumeDraft'), onPress: () => resume(fields) },
+        { text: editorText('editor.resumeDraft'), onPress: () => resume(draft) },
       ],
       { cancelable: false, isUnasked: true, until },
     );

@@ -223,11 +223,16 @@ test('of a stored recipe only what its author changes is unsaved, and saved', as
 test.each([
   { elsewhere: {}, told: /haven’t been saved/, resumed: { prompt: 'My prompt', title: 'Sum' } },
   { elsewhere: { title: 'New' }, told: /haven’t been saved/, resumed: { prompt: 'My prompt', title: 'New' } },
-  { elsewhere: { prompt_template: 'Theirs' }, told: /changed elsewhere/, resumed: { prompt: 'My prompt' } },
+  {
+    elsewhere: { prompt_template: 'Theirs' },
+    told: /changed elsewhere/,
+    resumed: { prompt: 'My prompt' },
+    otherPrompt: 'Theirs',
+  },
   { elsewhere: { prompt_template: 'My prompt' }, told: undefined, resumed: { prompt: 'My prompt' } },
 ])(
   'what was changed of a stored recipe outlasts a restart, and meets $elsewhere',
-  async ({ elsewhere, told, resumed }) => {
+  async ({ elsewhere, told, resumed, otherPrompt = null }) => {
     const row = { id: 'kept', title: 'Sum', prompt_template: PROMPT };
     const cutOff = await openEditor(row);
     cutOff.editor.setPrompt('My prompt');
@@ -236,7 +241,7 @@ test.each([
     const { editor, close, now } = await openEditor({ ...row, ...elsewhere });
     expect(alerts.map(({ message }) => message)).toEqual(told ? [expect.stringMatching(told)] : []);
     alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
-    expect(now().fields).toMatchObject(resumed);
+    expect(now()).toMatchObject({ fields: resumed, otherPrompt });
     editor.discard();
     close();
 
