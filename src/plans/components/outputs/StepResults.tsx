@@ -21,6 +21,7 @@ import type { PlanCardSession } from '@/plans/stores/planCard';
 import { documentInCard } from '@/plans/stores/stepCanvas';
 import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
+import { stripCanvasOpenTags } from '@/turns/data/marks/stripCanvasMarkers';
 import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
@@ -50,7 +51,8 @@ export function StepResults({
   step: PlanStep;
   run: PlanStepOutput;
 }) {
-  const { artifacts, reasoning, output, citations, error } = run;
+  const { artifacts, reasoning, citations, error } = run;
+  const output = run.output && stripCanvasOpenTags(run.output);
   const { chatId, messageId } = card;
   const screen = useCopy(getChatScreenCopy);
   const isRunning = run.status === 'running';

@@ -17,10 +17,18 @@ export function stripCanvasMarkers(text: string): string {
   const end = rest.lastIndexOf(']') + 1;
   const tags = rest
     .slice(0, end)
-    .replace(/\[CANVAS_(?:CONTEXT|REWRITE|PATCH|DOC_UPDATE|UPDATE):[^\]]*\]/g, '')
+    .replace(/\[CANVAS_(?:CONTEXT|REWRITE|PATCH|DOC_UPDATE|UPDATE):[^\]]*\]/g, '');
+  return stripCanvasOpenTags(tags + rest.slice(end));
+}
+
+/** The document between them stays. */
+export function stripCanvasOpenTags(text: string) {
+  const end = text.lastIndexOf(']') + 1;
+  const tags = text
+    .slice(0, end)
     .replace(CANVAS_OPEN_TAG, '')
     .replace(/\[\/CANVAS_OPEN\s*\]/gi, '');
-  return tags + rest.slice(end);
+  return tags + text.slice(end);
 }
 
 const openingOf = (name: string) => new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
