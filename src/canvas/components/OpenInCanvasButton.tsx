@@ -28,7 +28,7 @@ type Props = ReplyToOpen & {
   gap?: ReactNode;
 };
 
-/** Under a finished reply that has anything for the canvas, but for a page: that has a row. */
+/** Under a finished reply that has anything for the canvas, but for a page that has a row of its own. */
 export function OpenInCanvasButton(props: Props) {
   const canvas = useCanvas();
   return (

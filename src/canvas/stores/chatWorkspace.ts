@@ -28,7 +28,7 @@ export type CanvasState = CanvasWorkspaceState & {
   rewrites: Record<string, Rewrite[] | undefined>;
   /** By the id of their reply. */
   unmadeEdits: Record<string, UnmadeEdit | undefined>;
-  /** The contexts and meetings behind what a reply has made, by the id of the reply. */
+  /** What the chat drew on for a reply, by the id of the reply. */
   sources: Record<string, string | undefined>;
   /** What the chat has selected, and so what a published page may draw on. */
   defaultContextIds: ContextId[];

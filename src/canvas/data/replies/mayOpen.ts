@@ -5,7 +5,7 @@ import type { CanvasArtifact } from '../workspace/canvasTabs';
 export type Occasion = {
   /** It got nothing that others may have written, or a press has asked for pages. */
   mayOpenPages: boolean;
-  /** The chat's contexts and meetings, where they alone keep pages from opening. */
+  /** What the chat draws on, unless anything else keeps pages from opening. */
   sources?: string;
   /** It got the user's mail, or what they have sent along: what a foreign host would send is fetched by a press. */
   holdsForeign?: boolean;

@@ -29,7 +29,7 @@ export type CanvasArtifact = {
   handledEdit?: string;
   /** A whole new text has taken the place of another, and its user hasn't put the note about that away. */
   isRewritten?: boolean;
-  /** The contexts and meetings behind the text, which then shows only once its user has taken it by a press. */
+  /** What the chat drew on for the text, which then shows only once its user has taken it by a press. */
   takenBeside?: string;
   /** Those made from it on any of the user's devices. */
   madePages?: MadePage[];
