@@ -23,7 +23,7 @@ const AFTER_THE_HOME =
 
 /** What the messages do without, too. Of canvas and plans they need only the open tabs and the readers of markers. */
 const LOADED_LATER =
-  /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
+  /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/math\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
 
 /** For each route its address, and a text that shows when its screen has its data. */
 async function listRoutes(): Promise<Record<string, [address: string, text: string | RegExp]>> {

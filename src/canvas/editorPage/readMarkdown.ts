@@ -1,6 +1,6 @@
 import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
-import { mathAt } from '@/markdown/data/math';
+import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
 const parser = new MarkdownIt({ html: true });

@@ -1,13 +1,13 @@
 import { createContext, memo, use } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
-import { estimateMath } from '@/markdown/data/estimateMath';
+import { estimateMath } from '@/markdown/data/math/estimateMath';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { inlineBox } from './text/inlineBox';
 
-const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
+const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
 /** How wide a formula among words can be, where that is less than the line of a message. */
 export const MathRoom = createContext<number | undefined>(undefined);

@@ -2,7 +2,7 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { type BlockGap, blockGap } from '@/markdown/data/blockGap';
 import { joinLists, readMarkdown } from '@/markdown/data/markdownDocument';
 import { isList, type MarkdownNode, type MarkdownNodeType } from '@/markdown/data/markdownNodes';
-import type { MathExpression } from '@/markdown/data/math';
+import type { MathExpression } from '@/markdown/data/math/math';
 import { copyAsMeant } from '@/services/device/input/copiedText';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';

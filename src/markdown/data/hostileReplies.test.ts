@@ -3,8 +3,8 @@ import { diagramSources } from './diagrams/mendDiagram';
 import { highlight } from './highlighter';
 import { readMarkdown } from './markdownDocument';
 import type { MarkdownNode } from './markdownNodes';
-import { preprocessMath } from './math';
-import { drawMath } from './mathEngine';
+import { preprocessMath } from './math/math';
+import { drawMath } from './math/mathEngine';
 import { completeText } from './openEnd';
 
 function allNodes(text: string) {

@@ -3,7 +3,7 @@ import { beginsWith } from './beginsWith';
 import { keepUnchanged } from './keepUnchanged';
 import { isList, type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { EARLY_LINK, markdownParser } from './markdownParser';
-import type { MathExpression } from './math';
+import type { MathExpression } from './math/math';
 import { endsInFence, withoutHalfLine } from './openEnd';
 import { neededDirection, type TextDirection } from './textDirection';
 

@@ -1,7 +1,7 @@
 import type { Token } from 'markdown-it';
 import { splitContentWithCitations } from './citationMarks';
-import { estimateMath } from './estimateMath';
-import { countSymbols, type MathExpression, mathPlaceholders } from './math';
+import { estimateMath } from './math/estimateMath';
+import { countSymbols, type MathExpression, mathPlaceholders } from './math/math';
 import type { TextDirection } from './textDirection';
 
 export type MarkdownNode = {

@@ -26,7 +26,7 @@ import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { CodeRun } from '@/markdown/components/text/CodeRun';
 import { TextGroup } from '@/markdown/components/text/TextGroup';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
-import { preprocessMath } from '@/markdown/data/math';
+import { preprocessMath } from '@/markdown/data/math/math';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';

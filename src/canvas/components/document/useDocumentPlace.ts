@@ -3,7 +3,7 @@ import type { ScrollView, ScrollViewProps, View } from 'react-native';
 import { useReadingPlace } from '@/canvas/components/content/readingPlace';
 import { topOfBlock } from '@/markdown/components/text/topOfBlock';
 import { readMarkdown } from '@/markdown/data/markdownDocument';
-import { type MathExpression, mathPlaceholders } from '@/markdown/data/math';
+import { type MathExpression, mathPlaceholders } from '@/markdown/data/math/math';
 import { interpolate } from '@/services/interpolate';
 
 /** Its types leave this out. */

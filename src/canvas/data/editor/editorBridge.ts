@@ -10,7 +10,7 @@ import type {
 
 const READY_TIMEOUT_MS = 15_000;
 
-const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
+const mathEngine = lazyModule(() => import('@/markdown/data/math/mathEngine'));
 
 export type EditorListeners = {
   onChange: (value: string) => void;

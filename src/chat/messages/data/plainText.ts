@@ -1,7 +1,7 @@
 import { chatTexts } from '@/i18n/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { changeProse } from '@/markdown/data/fencedCode';
-import { sparingMath } from '@/markdown/data/math';
+import { sparingMath } from '@/markdown/data/math/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
 import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';

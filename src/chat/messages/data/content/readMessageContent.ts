@@ -1,4 +1,4 @@
-import { type MathExpression, preprocessMath } from '@/markdown/data/math';
+import { type MathExpression, preprocessMath } from '@/markdown/data/math/math';
 import { mergeMarkdownFences } from '@/markdown/data/mergeMarkdownFences';
 import { mayHoldPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { findMarkers, stripMarkers } from '@/turns/data/marks/markerScanner';

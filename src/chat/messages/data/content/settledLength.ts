@@ -1,5 +1,5 @@
 import { findFencedCode } from '@/markdown/data/fencedCode';
-import { findFormulas } from '@/markdown/data/math';
+import { findFormulas } from '@/markdown/data/math/math';
 import { findAnnouncedCode } from './announcedCode';
 import { findServiceMarkers } from './halfMarker';
 import { findWorkings } from './workings';
