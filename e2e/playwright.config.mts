@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test';
 import { launchOptions } from '../scripts/lib/chromium.mjs';
 import { root } from '../scripts/lib/project.mjs';
 import { takeFolder } from '../scripts/lib/runFolders.mjs';
-import { zoneAt } from '../scripts/lib/zoneAt.mjs';
+import { zoneAt } from '../scripts/lib/zoneAt.js';
 
 const KEPT_REPORTS = 3;
 // The workers read this file too, and are to write where their run does.

@@ -1,4 +1,5 @@
 const { phone, translateFor } = require('../scripts/jest/projects');
+const { zoneAt } = require('../scripts/lib/zoneAt');
 
 const GESTURES = '<rootDir>/node_modules/react-native-gesture-handler/src';
 
@@ -8,6 +9,9 @@ require('../metro.config.js');
 // A phone registers for push at every sign-in, which needs these.
 process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ??= 'walks';
 process.env.GOOGLE_SERVICES_FILE ??= './google-services.json';
+
+// So that a call that has just begun, or begins soon, is one of today’s at any time of the day.
+process.env.TZ = zoneAt(12);
 
 function project(platform) {
   return {
@@ -29,14 +33,7 @@ function project(platform) {
   };
 }
 
-module.exports = async () => {
-  // So that a call that has just begun, or begins soon, is one of today’s at any time of the day.
-  const { zoneAt } = await import('../scripts/lib/zoneAt.mjs');
-  process.env.TZ = zoneAt(12);
-  return config;
-};
-
-const config = {
+module.exports = {
   rootDir: phone.rootDir,
   // The first run translates the whole app while the walk waits.
   testTimeout: 300_000,

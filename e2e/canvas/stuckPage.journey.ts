@@ -1,15 +1,9 @@
-import { launchOptions } from '../../scripts/lib/chromium.mjs';
 import { canvasPage, prepareCanvas } from '../support/canvas';
+import { chromiumWith } from '../support/chromiumWith';
 import { expect, needsFairWeather, test } from '../test';
 
-const { args = [], ...browser } = launchOptions();
 // As phones' browsers do: a page in a sandbox shares the process of the app.
-test.use({
-  launchOptions: {
-    ...browser,
-    args: [...args, '--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process'],
-  },
-});
+test.use(chromiumWith(() => ['--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process']));
 
 const LOOP = 'for (let n = 0; n < 1; );';
 

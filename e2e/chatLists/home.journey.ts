@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { zoneAt } from '../../scripts/lib/zoneAt.mjs';
+import { zoneAt } from '../../scripts/lib/zoneAt';
 import { composerField } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { drawer, openDrawer } from '../support/drawer';

@@ -3,7 +3,7 @@
  *
  * @param {number} hour
  */
-export function zoneAt(hour) {
+exports.zoneAt = (hour) => {
   const ahead = ((hour - new Date().getUTCHours() + 36) % 24) - 12;
   return `Etc/GMT${ahead > 0 ? '-' : '+'}${Math.abs(ahead)}`;
-}
+};

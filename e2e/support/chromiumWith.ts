@@ -1,0 +1,12 @@
+import type { Fixtures, PlaywrightWorkerOptions, WorkerInfo } from '@playwright/test';
+
+/** For `test.use`: the Chromium of all journeys, with more options. */
+export const chromiumWith = (
+  optionsOf: (worker: WorkerInfo) => string[],
+): Fixtures<object, object, object, PlaywrightWorkerOptions> => ({
+  launchOptions: [
+    ({ launchOptions }, use, worker) =>
+      use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...optionsOf(worker)] }),
+    { scope: 'worker' },
+  ],
+});
