@@ -23,6 +23,10 @@ module.exports = class extends Environment {
 
   async setup() {
     await super.setup();
-    this.global.nodeWebPlatform = Object.fromEntries(WEB_PLATFORM.map((name) => [name, globalThis[name]]));
+    this.global.nodeWebPlatform = {
+      ...Object.fromEntries(WEB_PLATFORM.map((name) => [name, globalThis[name]])),
+      // From 24 on, Node throws where nobody can catch it when the signal ends after a `blob:` has been read.
+      fetch: (url, request) => fetch(url, /^blob:/.test(url) ? undefined : request),
+    };
   }
 };

@@ -114,15 +114,16 @@ test('one failure ends the batch and stops its siblings', async () => {
   await arrange('upload', { delay: 5000 });
   const progress = jest.fn();
   const lost = { uri: 'blob:nodedata:gone', name: ' lost.csv ', size: 1 };
-  const upload = uploadAttachments([pick('slow.csv', 1), lost, pick('next.csv', 1)], 'c1', progress);
-  await expect(upload).rejects.toMatchObject({
+  // One of the first two arrives and makes room for the lost one, while the other is still on its way.
+  const files = [pick('a.csv', 1), pick('b.csv', 1), lost, pick('next.csv', 1)];
+  await expect(uploadAttachments(files, 'c1', progress)).rejects.toMatchObject({
     name: 'UploadAttachmentError',
     message: 'The file has changed',
     filename: 'lost.csv',
   });
-  expect(sentCalls()).toEqual(['POST upload']);
-  expect(openRequests()).toEqual([]);
-  expect(progress).not.toHaveBeenCalled();
+  expect(sentCalls()).toEqual(['POST upload', 'POST upload']);
+  expect(openRequests()).toHaveLength(1);
+  expect(progress.mock.calls).toEqual([[1, 4]]);
 });
 
 test('the caller can end it too', async () => {

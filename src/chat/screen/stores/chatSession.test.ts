@@ -223,11 +223,11 @@ describe('a send', () => {
 
   test('leaves behind what is taken out while it uploads, and what comes meanwhile waits', async () => {
     const { chat, sentTo, fault } = await start();
-    await fault({ path: '/api/attachments', delay: 60_000 });
+    await fault({ path: '/api/attachments/signed-url', delay: 60_000 });
     const [kept, wrong, late] = ['kept', 'wrong', 'late'].map((id) => ({ ...pickFile(), id, name: id }));
     if (!kept || !wrong || !late) throw new Error('There are no files.');
-    // One of unknown size has the line to itself.
-    patch(chat.next, { recipe, attachments: [{ ...wrong, size: undefined }, kept] });
+    // A large one has the line to itself, and asks for its place first.
+    patch(chat.next, { recipe, attachments: [{ ...wrong, size: 5_000_000 }, kept] });
     armSkill(chat.next, { id: 's1', name: 'Sums' });
     setScope(chat, { contexts: [reef, cove] });
     chat.draft.type('Repeat: only this');
@@ -1084,11 +1084,10 @@ describe('a text written while a run works', () => {
   test('hours ago, in a chat that was left, is for its user to send', async () => {
     const { chat, alerts, sentTo } = await writeDuringRun({ status: 409 });
     const run = runOf(chat);
-    openConversation(chat, null);
-    await cancelRun(run?.runId ?? '');
-    await wait(100);
     const { now } = Date;
     const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+    openConversation(chat, null);
+    await cancelRun(run?.runId ?? '');
     const [other = ''] = await storeRows('chats', [{ title: 'Another' }]);
     openConversation(chat, other);
     await until(() => outbox.snapshot()[0]?.status !== 'sending');
