@@ -75,8 +75,11 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
   return { ...result, folder };
 }
 
+/** The compiler that makes a phone's script quick to start doesn't run on Linux with an ARM processor. */
+const COMPILING = process.platform === 'linux' && process.arch !== 'x64' ? ['--no-bytecode'] : [];
+
 export function exportApp(platform, folder, { env, ...options } = {}) {
-  return run(['expo', 'export', '--platform', platform, '--output-dir', folder], {
+  return run(['expo', 'export', '--platform', platform, '--output-dir', folder, ...COMPILING], {
     env: { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...env },
     ...options,
   });
