@@ -1,4 +1,5 @@
-import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import path from 'node:path';
 import { buildBrowserApp, hostedService } from './lib/browserApp.mjs';
 import { choosePort, showLocalService } from './lib/localService.mjs';
@@ -18,7 +19,8 @@ const dist = path.join(root, 'dist');
 const origin = path.join(dist, '.built-from');
 if (!existsSync(origin) || readFileSync(origin, 'utf8') !== path.basename(build.folder)) {
   rmSync(dist, { recursive: true, force: true });
-  cpSync(build.folder, dist, { recursive: true });
+  // Not `cpSync`: on Windows Node.js 22 ends there without a word when the path holds an "ö".
+  await cp(build.folder, dist, { recursive: true });
   writeFileSync(origin, path.basename(build.folder));
 }
 

@@ -78,8 +78,11 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
 /** The compiler that makes a phone's script quick to start doesn't run on Linux with an ARM processor. */
 const COMPILING = process.platform === 'linux' && process.arch !== 'x64' ? ['--no-bytecode'] : [];
 
+/** Not found by its name: on Windows that leads through the shell, which trips over a folder's "&" or space. */
+const expo = [process.execPath, path.join(root, 'node_modules/expo/bin/cli')];
+
 export function exportApp(platform, folder, { env, ...options } = {}) {
-  return run(['expo', 'export', '--platform', platform, '--output-dir', folder, ...COMPILING], {
+  return run([...expo, 'export', '--platform', platform, '--output-dir', folder, ...COMPILING], {
     env: { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...env },
     ...options,
   });

@@ -13,11 +13,13 @@ process.once('SIGTERM', () => process.exit(143));
 
 /** Starts a command in the project's folder, which ends with this process. The packages' tools are found by name. */
 export function launch(command, { env = {}, ...options } = {}) {
-  const [program, ...parameters] = command;
+  // On Windows npm and the packages' tools are scripts of its shell, which takes one line and cuts it at spaces.
+  const shell = process.platform === 'win32' && command[0] !== process.execPath;
+  const [program, ...parameters] = shell ? [command.join(' ')] : command;
   const tools = path.join(root, 'node_modules', '.bin');
   const child = spawn(program, parameters, {
     cwd: root,
-    shell: process.platform === 'win32',
+    shell,
     env: { ...process.env, ...env, PATH: `${tools}${path.delimiter}${process.env.PATH}` },
     ...options,
   });
