@@ -3,7 +3,7 @@ import { installPackages } from './lib/packages.mjs';
 import { run } from './lib/project.mjs';
 
 await installPackages();
-requireChromium();
+await requireChromium();
 const { ok } = await run([process.execPath, '--import', 'tsx', 'bench/main.ts', ...process.argv.slice(2)], {
   show: true,
 });

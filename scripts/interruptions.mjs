@@ -4,7 +4,7 @@ import { installPackages } from './lib/packages.mjs';
 import { run } from './lib/project.mjs';
 
 await installPackages();
-requireChromium();
+await requireChromium();
 
 const WANDERERS = 6;
 

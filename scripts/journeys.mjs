@@ -4,7 +4,7 @@ import { installPackages } from './lib/packages.mjs';
 import { run } from './lib/project.mjs';
 
 await installPackages();
-requireChromium();
+await requireChromium();
 
 // "--rough", "--lagging" and "--late-scripts", each also with "=VALUE", are ours, everything else Playwright's.
 const others = process.argv.slice(2);

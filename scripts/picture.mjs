@@ -3,7 +3,7 @@ import { installPackages } from './lib/packages.mjs';
 import { run } from './lib/project.mjs';
 
 await installPackages();
-requireChromium();
+await requireChromium();
 
 // Takes docs/app.png, the picture at the top of the README, anew.
 const { ok } = await run(['playwright', 'test', '--config', 'e2e/playwright.config.mts'], {

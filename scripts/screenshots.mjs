@@ -3,7 +3,7 @@ import { installPackages } from './lib/packages.mjs';
 import { run } from './lib/project.mjs';
 
 await installPackages();
-requireChromium();
+await requireChromium();
 
 // An address is opened and pictured; anything else chooses journeys, which are pictured wherever they `look`.
 const parameters = process.argv.slice(2);

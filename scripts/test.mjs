@@ -9,7 +9,7 @@ import { run } from './lib/project.mjs';
 import { countTests, runSteps } from './lib/steps.mjs';
 
 await installPackages();
-requireChromium();
+await requireChromium();
 
 const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-test-'));
 const journeys = ['playwright', 'test', '--config', 'e2e/playwright.config.mts'];

@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
+import { root } from './project.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 /** Without windows and their toolbars, a new page costs half. */
@@ -35,17 +36,48 @@ export const launchOptions = () => ({
   ],
 });
 
-/** Makes sure of a Chromium: as root on Debian by installing it, with fonts for the Indic scripts. */
-export function requireChromium() {
-  const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
-  if (!findChromium() && canInstall) {
+/** Ubuntu has apt as well, but no such package. */
+const isOnDebian = () =>
+  existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
+
+/** Playwright's own Chromium may be there and yet lack system libraries: only a start tells. */
+async function doesOwnStart(channel) {
+  // Only now are the packages sure to be installed.
+  const { chromium } = await import('@playwright/test');
+  try {
+    const browser = await chromium.launch({ channel });
+    await browser.close();
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Makes sure of a Chromium: as root on Debian by installing it, with fonts for the Indic scripts. Anyone else gets
+ * Playwright's own, which it takes where none is named.
+ */
+export async function requireChromium() {
+  if (findChromium()) return;
+  const browser = process.env.MARROWTIDE_HEADED ? 'chromium' : WITHOUT_WINDOWS;
+  const isRoot = process.getuid?.() === 0;
+  if (isRoot && isOnDebian()) {
     console.log('Installing Chromium (a minute or two)…');
-    for (const action of [['update'], ['install', '-y', WITHOUT_WINDOWS, 'fonts-noto-core']]) apt(action);
+    for (const action of [['update'], ['install', '-y', browser, 'fonts-noto-core']]) apt(action);
+    if (findChromium()) return;
   }
-  if (!findChromium()) {
-    console.error('No Chromium found: install one, or name its file in the variable CHROMIUM_PATH.');
-    process.exit(1);
-  }
+  if (await doesOwnStart(browser)) return;
+  const install = ['node_modules/playwright/cli.js', 'install', browser];
+  // With its system libraries; anyone but root would be asked for a password.
+  if (isRoot && existsSync('/usr/bin/apt-get')) install.push('--with-deps');
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  spawnSync(process.execPath, install, { cwd: root, env, stdio: 'inherit' });
+  if (await doesOwnStart(browser)) return;
+  console.error(
+    'No working Chromium found: install one, or name its file in the variable CHROMIUM_PATH.\n' +
+      'If only system libraries are missing, "npx playwright install-deps chromium" installs them.',
+  );
+  process.exit(1);
 }
 
 /**
