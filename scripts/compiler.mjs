@@ -1,10 +1,13 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { installPackages } from './lib/packages.mjs';
 import { root } from './lib/project.mjs';
 
 // React Compiler leaves a function as it is, without a word, when it meets something that it can't follow.
 // That component or hook then memoises nothing, although its author counted on it.
+
+await installPackages();
 
 const read = (file) => readFileSync(path.resolve(root, file), 'utf8');
 const digest = (text) => createHash('sha1').update(text).digest('hex');

@@ -1,6 +1,9 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
+import { installPackages } from './lib/packages.mjs';
 import { root, run } from './lib/project.mjs';
+
+await installPackages();
 
 // Jest would look for a name in the whole path, where the checkout's own folder may match every walk.
 const parameters = process.argv.slice(2);
