@@ -36,7 +36,7 @@ function project(platform) {
 module.exports = {
   rootDir: phone.rootDir,
   // The first run translates the whole app while the walk waits.
-  testTimeout: 300_000,
+  testTimeout: 900_000,
   reporters: ['default', '<rootDir>/scripts/jest/endWorkers.js'],
   maxWorkers: '40%',
   // A worker keeps every app that it has loaded.

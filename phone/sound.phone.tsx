@@ -76,6 +76,8 @@ test.each<[string, () => Promise<unknown>, () => Promise<unknown>]>([
 });
 
 test("the user's music is only turned down, and comes back after a recording and after a sound", async () => {
+  // A call before this has stopped it.
+  await expectMusic();
   await recorder.enterRecordingMode('dictation');
   expect(audioSession.music).not.toBe('has stopped');
   await recorder.leaveRecordingMode('dictation');

@@ -8,9 +8,6 @@ type Drawn = ReturnType<typeof screen.toJSON> | string;
 const styleReaders: Record<string, StyleReader | undefined> =
   require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
 
-/** On a busy machine, compiling a screen can hold the thread for longer than a channel or a request may take. */
-const SLOW_MACHINE = /channel is reconnecting TIMED_OUT$|Couldn't reach the server\./;
-
 const complaints = new Set<string>();
 let expected: RegExp[] = [];
 
@@ -50,7 +47,7 @@ export function failOnComplaints() {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));
   }
   afterEach(() => {
-    const heard = [...complaints].filter((text) => !SLOW_MACHINE.test(text));
+    const heard = [...complaints];
     const faults = [
       ...heard.filter((text) => !expected.some((pattern) => pattern.test(text))),
       ...expected

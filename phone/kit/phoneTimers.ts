@@ -23,8 +23,26 @@ function clear(timer: number) {
   clearTimeout(timer);
 }
 
+const STEP_MS = 500;
+
+/**
+ * Counted, not timed: the first run stands still for long while a screen is translated. That is one step, so that no
+ * deadline passes by it.
+ */
+const inSteps: Start = (run, ms = 0) => {
+  let left = Math.max(1, Math.ceil(ms / STEP_MS));
+  const step = Math.ceil(ms / left);
+  const timer = setInterval(() => {
+    left--;
+    if (left > 0) return;
+    clearTimeout(timer);
+    run();
+  }, step);
+  return timer;
+};
+
 export function installAppTimers() {
-  const timers = { setTimeout: ofApp(setTimeout), setInterval: ofApp(setInterval) };
+  const timers = { setTimeout: ofApp(inSteps), setInterval: ofApp(setInterval) };
   Object.assign(globalThis, { ...timers, clearTimeout: clear, clearInterval: clear });
 }
 

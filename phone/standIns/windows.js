@@ -53,7 +53,7 @@ class Modal extends Component {
     this.setState({ stage: 'shown' }, () => this.props.onShow?.({ nativeEvent: {} }));
   }
   dismiss() {
-    if (this.context.top !== this.own) return;
+    if (this.state.stage !== 'shown') return;
     resumeLastKeyboard();
     this.setState({ stage: isIos() ? 'leaving' : 'gone' });
     setTimeout(() => {
