@@ -24,6 +24,8 @@ export function findChromium() {
 /** For Playwright: a Chromium with all that the app may ask of a device. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
+  // Without a UTF-8 locale it loses every upload and download in a folder with an "ü" in its name.
+  env: { ...process.env, LC_ALL: 'C.UTF-8' },
   args: [
     // A microphone and a camera, without a prompt.
     '--use-fake-device-for-media-stream',
