@@ -5,7 +5,7 @@ import { expect, needsFairWeather, test } from '../test';
 // As phones' browsers do: a page in a sandbox shares the process of the app.
 test.use(chromiumWith(() => ['--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process']));
 
-const LOOP = 'for (let n = 0; n < 1; );';
+const LOOP = 'console.log("Looping"); for (let n = 0; n < 1; );';
 
 for (const [type, code] of [
   ['html', `<h1>Tides</h1><script>${LOOP}</script>`],
@@ -26,13 +26,13 @@ for (const [type, code] of [
     const person = await open('/', { pace: 0 });
     const { address } = await prepareCanvas(page, person, [{ type, title: 'Stuck', code }]);
     const first = await context.newPage();
+    // An app that is only slow would still hear that it is closed, and forget the page.
+    const looping = first.waitForEvent('console', {
+      predicate: (message) => message.text() === 'Looping',
+      timeout: 90_000,
+    });
     first.goto(address).catch(() => {});
-    const isStuck = () =>
-      Promise.race([
-        first.evaluate(() => document.querySelector('iframe') === null).catch(() => false),
-        new Promise((resolve) => setTimeout(resolve, 2000, 'stuck')),
-      ]);
-    await expect.poll(isStuck, { timeout: 90_000 }).toBe('stuck');
+    await looping;
     await first.close();
 
     await page.goto(address);
