@@ -6,6 +6,8 @@ test('what is stored becomes items, whatever its form', () => {
   expect(readInstructions(words).join('')).toBe(words);
   expect(readInstructions(words).every((item) => item.length <= 2000 && /^ ?word/.test(item))).toBe(true);
   expect(readInstructions([1, ' ', 'a', 'b'])).toEqual(['a', 'b']);
+  const nearlyFull = words.slice(0, 1899);
+  expect(readInstructions([nearlyFull])).toEqual([nearlyFull]);
 });
 
 test.each([

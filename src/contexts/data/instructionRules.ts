@@ -13,7 +13,7 @@ export const readInstructions = (stored: unknown) =>
 const splitLong = (text: string) =>
   text.match(
     new RegExp(
-      `[^]{${0.8 * MAX_INSTRUCTION_LENGTH},${MAX_INSTRUCTION_LENGTH}}(?=\\s)|[^]{1,${MAX_INSTRUCTION_LENGTH}}`,
+      `[^]{${0.8 * MAX_INSTRUCTION_LENGTH},${MAX_INSTRUCTION_LENGTH}}(?=\\s|$)|[^]{1,${MAX_INSTRUCTION_LENGTH}}`,
       'gu',
     ),
   ) ?? [];
