@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { projectPath, readOwnContexts } from '@/contexts/data/ownContexts';
+import { projectPath, readOwnContexts, useOwnContext } from '@/contexts/data/ownContexts';
 import { callApi } from '@/services/callApi';
 import { renderUi } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
@@ -20,4 +20,23 @@ test('who adds one instruction too many, since a colleague was faster, hears tha
   expect(await screen.findByRole('alert')).toHaveTextContent(/too many instructions/);
   screen.getByDisplayValue('Mine');
   screen.getByDisplayValue('Theirs');
+});
+
+function OwnCard({ id }: { id: string }) {
+  const { data } = useOwnContext(id);
+  return data && <ContextInstructionsCard canEdit contextId={id} instructions={data.instructions_list} />;
+}
+
+test('an instruction that ended in a space is replaced by its correction, not joined by it', async () => {
+  const user = await signInNewUser({ contexts: true });
+  const [{ id } = { id: '' }] = await readOwnContexts();
+  await renderUi(<OwnCard id={id} />, { user });
+  fireEvent.press(await screen.findByRole('button', { name: 'Instructions' }));
+  fireEvent.press(screen.getByRole('button', { name: 'Add instruction' }));
+  for (const text of ['Be brif ', 'Be brief']) {
+    fireEvent.changeText(screen.getByLabelText('Instruction 1'), text);
+    fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+    await screen.findByText('Saved');
+  }
+  expect((await readOwnContexts())[0]?.instructions_list).toEqual(['Be brief']);
 });

@@ -35,6 +35,8 @@ export function useInstructionsDraft(contextId: ContextId, stored: string[], can
   }
 
   async function save() {
+    // What is noted as saved has to be what the service gets.
+    form.change({ items: verdict.cleaned });
     const isSaved = await form.save(
       ({ items }) => noticeRefusal(contextId, saveInstructions(contextId, items)),
       (error) => currentCopy(getContextDetailCopy).text(failureText(error)),
