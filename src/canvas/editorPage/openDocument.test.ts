@@ -51,6 +51,10 @@ test.each(BLOCKS)('an edit in %j changes nothing else of it', (block) => {
   expect(typeInto(`${block}\n`, 'X')).toBe(`${block.replace('here', 'Xhere')}\n`);
 });
 
+test('a box whose brackets are escaped is a box, and no empty formula', () => {
+  expect(typeInto('- \\[ \\] here', 'X')).toBe('- [ ] Xhere');
+});
+
 test('the blocks around an edit stay as they were written, however oddly', () => {
   const around = (middle: string) =>
     `\nTitle\n=====\n* a\r\n* __b__\n\n${middle}\n\n+ c\n\n\n\n|x|\n|-|\n\n\n`;

@@ -177,7 +177,7 @@ export function mathAt(text: string, start: number): string | null {
   // The second sign of two begins nothing, but "\$$x$" is a price.
   if (/(?<!\\)\$\$$/.test(text.slice(Math.max(0, start - 2), start + 1))) return null;
   const formula = readFormula(text, start);
-  return formula && !formula.isOpen ? formula.source : null;
+  return formula?.expression && !formula.isOpen ? formula.source : null;
 }
 
 /** Of a formula that goes over several lines of a quotation. */
