@@ -115,7 +115,7 @@ function GoOn({ card }: Props) {
       <TintButton label={t('actions.cancel')} onPress={() => cancelPlanRun(card)} />
       <TintButton
         icon={FastForward}
-        label={surfaces.text('tools.done')}
+        label={text('Run plan')}
         onPress={() => runPlan(card, 'auto', nextStepKey)}
       />
       <MainButton
