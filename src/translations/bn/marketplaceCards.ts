@@ -25,7 +25,7 @@ export default {
     management: 'ব্যবস্থাপনা',
     finance: 'অর্থ',
     operations: 'পরিচালনা',
-    personal: 'ব্যক্তিগত',
+    personal: 'ব্যক্তিজীবন',
     content: 'কনটেন্ট',
   },
   common: {

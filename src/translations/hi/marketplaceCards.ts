@@ -25,7 +25,7 @@ export default {
     management: 'प्रबंधन',
     finance: 'वित्त',
     operations: 'संचालन',
-    personal: 'निजी',
+    personal: 'व्यक्तिगत',
     content: 'सामग्री',
   },
   common: {
