@@ -106,6 +106,8 @@ export async function menuTop(option: Name) {
 export async function fill(label: Name, text: string) {
   const field = () => screen.queryAllByLabelText(label).findLast(({ type }) => String(type) === 'TextInput');
   fireEvent.changeText(await until(`the field ${label}`, field), text);
+  // The field that was left says so before anything else is pressed.
+  await wait(0);
 }
 
 /** Nothing is laid out here. This tells every view that asks that it has this size. */
