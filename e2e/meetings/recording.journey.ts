@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { goByDrawer } from '../support/drawer';
 import { expectReloadAsks } from '../support/reload';
+import { setVisibility } from '../support/setVisibility';
 import { expect, expectAccessible, needsFairWeather, openAs, type Person, signIn, test } from '../test';
 
 type Arrived = {
@@ -108,6 +109,11 @@ async function holdMicrophone(page: Page) {
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     navigator.mediaDevices.getUserMedia = async (wanted) => {
       if (own.isTaken) throw new DOMException('It is taken', 'NotReadableError');
+      // As in Safari.
+      while (document.visibilityState === 'hidden')
+        await new Promise((resolve) =>
+          document.addEventListener('visibilitychange', resolve, { once: true }),
+        );
       const stream = await open(wanted);
       own.tracks = stream.getTracks();
       return stream;
@@ -119,7 +125,9 @@ async function holdMicrophone(page: Page) {
       own.isTaken = taken;
       if (taken) for (const track of own.tracks ?? []) track.stop();
     }, isTaken);
-  return { take: () => setTaken(true), giveBack: () => setTaken(false) };
+  const isOpen = () =>
+    page.evaluate(() => (window as Microphone).tracks?.some(({ readyState }) => readyState === 'live'));
+  return { take: () => setTaken(true), giveBack: () => setTaken(false), isOpen };
 }
 
 test('a page that has no microphone says so, and begins no meeting', async ({ page, open }) => {
@@ -156,6 +164,25 @@ test('a microphone that is taken is said to be, and records again once it is fre
   await press(page, 'Stop and save recording');
   await expect(page.getByRole('heading', { name: 'Interrupted' })).toBeVisible();
   await expectDelivered(page, person, 'Interrupted', 2);
+});
+
+test('a recording goes on while nobody looks at its tab, for which a browser may open no microphone', async ({
+  page,
+  open,
+}) => {
+  await page.clock.install();
+  const microphone = await holdMicrophone(page);
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Out of sight');
+  await setVisibility(page, 'hidden');
+  for (const count of [1, 2]) {
+    await page.clock.fastForward('04:00');
+    await expect.poll(async () => (await arrivedOf(page, person)).files).toHaveLength(count);
+  }
+  await setVisibility(page, 'visible');
+  await press(page, 'Stop and save recording');
+  await expectDelivered(page, person, 'Out of sight', 3);
+  expect(await microphone.isOpen()).toBe(false);
 });
 
 test('the browser holds a recording: neither its back button nor a reload ends it', async ({

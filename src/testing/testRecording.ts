@@ -15,6 +15,8 @@ const createWorld = () => ({
   hasMicrophone: true,
   refusesMicrophone: false,
   microphoneFails: false,
+  /** So long it takes to open. */
+  openingMs: 40,
   /** Files can't be moved; values can't be stored. */
   diskFull: false,
   failsToStore: [] as RegExp[],
@@ -105,7 +107,7 @@ jest.mock('@/services/device/media/recorder', () => ({
       return { uri: `cache:${audio}`, mimeType: 'audio/m4a', durationMs: 1000 };
     },
     async start({ onEnd }: RecorderOptions) {
-      await mockTime(40);
+      await mockTime(mockWorld.openingMs);
       if (mockWorld.microphoneFails) throw new Error('The microphone is taken');
       mockWorld.openMicrophones++;
       const startedAt = Date.now();

@@ -236,6 +236,16 @@ describe('recording', () => {
     expect([sessionOf(recording).status, world.openMicrophones]).toEqual(['recording', 1]);
   });
 
+  test('a microphone that is held back between two segments counts as lost until it opens', async () => {
+    const recording = await record();
+    const { startedAt } = liveOf(recording);
+    world.openingMs = 60_000;
+    await pass(DEFAULT_CHUNK_MS + 5000);
+    expect(liveOf(recording).microphone.soundLostAt).toBe(startedAt + DEFAULT_CHUNK_MS);
+    await pass(60_000);
+    expect([liveOf(recording).microphone.soundLostAt, world.openMicrophones]).toEqual([null, 1]);
+  });
+
   test('a missing microphone is named, and no meeting is begun', async () => {
     world.hasMicrophone = false;
     const recording = await record();

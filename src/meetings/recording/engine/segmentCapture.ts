@@ -15,6 +15,8 @@ import {
 const READ_EVERY_MS = 250;
 /** Between two tries to open a microphone that is taken. */
 const RETRY_EVERY_MS = 3000;
+/** A browser may hold it back for as long as nobody looks at the page. */
+const OPENS_WITHIN_MS = 3000;
 
 export type ClosedSegment = RecordedAudio & {
   /** Where it was written while it was recorded. */
@@ -150,12 +152,15 @@ export function createSegmentCapture(options: Options) {
   }
 
   async function reopen(silentSince: number) {
+    const tellOfLoss = () => isWanted && soundLoss.begin(silentSince);
+    const lateness = setTimeout(tellOfLoss, OPENS_WITHIN_MS);
     try {
       await open();
     } catch (error) {
       console.warn('[chunkedRecorder] Failed to start next segment:', error);
-      if (isWanted) soundLoss.begin(silentSince);
+      tellOfLoss();
     }
+    clearTimeout(lateness);
   }
 
   /** Turns the microphone off, and tells how long it was on. The sound comes later. */

@@ -17,6 +17,24 @@ function closeMicrophone(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
+/** The next segment of a meeting begins at once. */
+const WAITS_FOR_NEXT_MS = 1000;
+let spare: { stream: MediaStream; closing: ReturnType<typeof setTimeout> } | null = null;
+
+/** Safari opens no microphone for a page out of sight. There it stays open for a moment, for the next recording. */
+function letGoOf(stream: MediaStream) {
+  if (document.visibilityState === 'visible') return closeMicrophone(stream);
+  spare = { stream, closing: setTimeout(() => closeMicrophone(stream), WAITS_FOR_NEXT_MS) };
+}
+
+async function takeMicrophone() {
+  if (!spare?.stream.active) return openMicrophone();
+  const { stream, closing } = spare;
+  spare = null;
+  clearTimeout(closing);
+  return stream;
+}
+
 /** The peak of the last third of a second, so that nothing falls between two readings. */
 function createMeter(stream: MediaStream) {
   const context = new AudioContext();
@@ -89,7 +107,7 @@ export const recorder: Recorder = {
   },
 
   async start({ isMeteringEnabled, useFallbackBitrate, outlastsApp = false, onEnd }) {
-    const stream = await openMicrophone();
+    const stream = await takeMicrophone();
     try {
       const isWebm = MediaRecorder.isTypeSupported('audio/webm');
       const media = new MediaRecorder(stream, {
@@ -122,7 +140,7 @@ export const recorder: Recorder = {
         const passedMs = (await ended) - startedAt;
         const heardMs = meter?.heardMs() ?? passedMs;
         meter?.close();
-        closeMicrophone(stream);
+        letGoOf(stream);
         // The page's clock may run on while the device sleeps. The sound's begins a little late.
         return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
       };
