@@ -26,25 +26,33 @@ test.each([
   expect(paths()).toEqual([]);
 });
 
+test('a file at the limit goes out, and is taken back when its meeting is refused', async () => {
+  Object.assign(world, { fileSize: 2 ** 30, refusal: { path: /^meetings$/, status: 413 } });
+  const outcome = await outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
+  expect(outcome).toMatchObject({ message: expect.stringMatching(/^Recording file is too large\. /) });
+  expect(paths()).toEqual([
+    'meetings/uploads',
+    'meetings/uploads/ID/finalize',
+    'meetings?',
+    'meetings',
+    'meetings/uploads',
+  ]);
+});
+
 test.each([
-  [413, /^Recording file is too large\. /],
-  [504, /faster connection\.$/],
-])(
-  'a file at the limit goes out, and is taken back when its meeting is refused with %i',
-  async (status, message) => {
-    Object.assign(world, { fileSize: 2 ** 30, refusal: { path: /^meetings$/, status } });
-    const outcome = await outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
-    expect(outcome).toMatchObject({ message: expect.stringMatching(message) });
-    expect(paths()).toEqual([
-      'meetings/uploads',
-      'meetings/uploads/ID/finalize',
-      'meetings?',
-      'meetings',
-      'meetings?',
-      'meetings/uploads',
-    ]);
-  },
-);
+  ['is taken when it comes up', true, { id: 'late' }],
+  ['may come up later still', false, { message: expect.stringMatching(/faster connection\.$/) }],
+])('a meeting for which a proxy didn’t wait %s, and keeps its file', async (_, isMade, outcome) => {
+  world.refusal = { path: /^meetings$/, status: 504 };
+  const making = outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
+  await pass(2000);
+  const recording_url = world.requests.find(({ path }) => path === 'meetings')?.body.audio_storage_path;
+  const late = { id: 'late', title: 'Tides', owner: 'owner', session: null, status: 'processing' };
+  if (isMade) world.meetings.push({ ...late, chunks: new Map(), platform: 'local', recording_url });
+  await pass(6000);
+  expect(await making).toMatchObject(outcome);
+  expect(paths().filter((path) => path === 'meetings/uploads')).toHaveLength(1);
+});
 
 test('a registration whose token is refused twice waits for a sign-in', async () => {
   const started = await outcomeOf(initChunkedMeeting('owner', { title: 'Tides' }));

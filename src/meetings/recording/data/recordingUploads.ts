@@ -9,7 +9,7 @@ import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { deletion, makeSure, mayHaveActed } from '@/services/makeOnce';
+import { deletion, makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/services/requests';
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
@@ -122,6 +122,7 @@ export async function uploadRecordingUri(userId: string, file: FileToSend, meeti
 
 const CREATE_DEADLINE_MS = 900_000;
 const TIMED_OUT = 'Upload timed out. The recording may be too large for your current network. Please try on';
+const hasProxyGivenUp = (status: unknown) => status === 502 || status === 504;
 
 export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
@@ -159,28 +160,28 @@ export async function createMeetingFromRecording(
   const accessToken = await getUploadAccessToken(userId);
   noteAttempt(attempt);
   try {
-    // biome-ignore lint/plugin: The attempt finds what it has made, also after a restart of the app.
-    return await callApi(apiPath`meetings`, {
-      accessToken,
-      body: { audio_storage_path: storagePath, title, mime_type: mimeType },
-      deadlineMs: CREATE_DEADLINE_MS,
-      parse: readMeetingAnswer,
-      toError({ status, error }) {
-        if (status === 502 || status === 504) return new Error(`${TIMED_OUT} a faster connection.`);
-        return status === 413 ? new Error(error ?? recordingTooLarge()) : null;
-      },
-    });
+    return await makeOnce(
+      storagePath,
+      () =>
+        callApi(apiPath`meetings`, {
+          accessToken,
+          body: { audio_storage_path: storagePath, title, mime_type: mimeType },
+          deadlineMs: CREATE_DEADLINE_MS,
+          parse: readMeetingAnswer,
+          toError({ status, error }) {
+            if (hasProxyGivenUp(status)) return new Error(`${TIMED_OUT} a faster connection.`);
+            return status === 413 ? new Error(error ?? recordingTooLarge()) : null;
+          },
+        }),
+      () => findMeetingOfRecording(attempt),
+    );
   } catch (error) {
-    const takeBack = () =>
-      deletion(() =>
+    const { httpStatus } = asRecord(error);
+    // Without the service's own word it may still be at work on the file.
+    if (httpStatus && !hasProxyGivenUp(httpStatus))
+      await deletion(() =>
         callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
       ).catch(() => {});
-    // While the service can't be asked, it may be at work on the file.
-    const made = await findMeetingOfRecording(attempt).then(
-      (meeting) => meeting ?? takeBack().then(() => null),
-      () => null,
-    );
-    if (made) return made;
     throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }
