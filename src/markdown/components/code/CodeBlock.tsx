@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -44,8 +44,23 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   // While it grows it never gets lower again, or all that stands above would hop.
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const follows = isCollapsed && isStreaming;
-  const scrollView = useNewestLines(content, follows);
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
+  const code = (
+    <View style={styles.code}>
+      <SyntaxHighlightedCodeInner
+        code={shown}
+        hiddenCode={content.slice(shown.length)}
+        language={language}
+        themeName={themeName}
+        colorMode={colorMode}
+        cardColor={colors.card}
+        foregroundColor={colors.foreground}
+        isWrapped={isWrapped}
+        isStreaming={isStreaming}
+        isShownFromEnd={follows}
+      />
+    </View>
+  );
 
   return (
     <View style={[styles.block, { backgroundColor: colors.card, borderColor: colors.border }]}>
@@ -57,28 +72,8 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         onToggleWrap={() => setWrapped(!isWrapped)}
         openInCanvas={openInCanvas && (() => openInCanvas({ code: content, language, messageId }))}
       />
-      <View>
-        <ScrollView
-          ref={scrollView}
-          scrollEnabled={follows}
-          nestedScrollEnabled
-          showsVerticalScrollIndicator={false}
-          style={isCollapsed && styles.collapsed}
-          contentContainerStyle={styles.code}
-        >
-          <SyntaxHighlightedCodeInner
-            code={shown}
-            hiddenCode={content.slice(shown.length)}
-            language={language}
-            themeName={themeName}
-            colorMode={colorMode}
-            cardColor={colors.card}
-            foregroundColor={colors.foreground}
-            isWrapped={isWrapped}
-            isStreaming={isStreaming}
-            isShownFromEnd={follows}
-          />
-        </ScrollView>
+      <View style={isCollapsed && styles.collapsed}>
+        {follows ? <NewestLines content={content}>{code}</NewestLines> : code}
         {follows && <TopFade color={colors.card} />}
       </View>
       {isStreaming && <Progress lines={lines} colors={colors} />}
@@ -98,21 +93,22 @@ function countLines(text: string) {
   return lines;
 }
 
-/** Keeps to the end of the code while it's being written, and goes back to its beginning afterwards. */
-function useNewestLines(content: string, follows: boolean) {
+/**
+ * Keeps to the end of the code while it's being written. Afterwards there is no scroll view: in a browser, one that is
+ * switched off doesn't let a finger scroll the chat either.
+ */
+function NewestLines({ content, children }: PropsWithChildren<{ content: string }>) {
   const scrollView = useRef<ScrollView>(null);
   // Each new piece of code moves the end.
   useEffect(() => {
-    if (!follows) return;
     const timer = setTimeout(() => scrollView.current?.scrollToEnd({ animated: false }), FOLLOW_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [content, follows]);
-  useEffect(() => {
-    if (!follows) return;
-    const view = scrollView.current;
-    return () => view?.scrollTo({ y: 0, animated: false });
-  }, [follows]);
-  return scrollView;
+  }, [content]);
+  return (
+    <ScrollView ref={scrollView} nestedScrollEnabled showsVerticalScrollIndicator={false}>
+      {children}
+    </ScrollView>
+  );
 }
 
 function useLineCount(lines: number) {
@@ -162,7 +158,7 @@ function Disclosure({
 
 const styles = StyleSheet.create({
   block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
-  collapsed: { maxHeight: COLLAPSED_HEIGHT },
+  collapsed: { maxHeight: COLLAPSED_HEIGHT, overflow: 'hidden' },
   code: { paddingVertical: 12 },
   progress: {
     borderTopWidth: StyleSheet.hairlineWidth,
