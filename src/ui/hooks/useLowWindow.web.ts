@@ -1,11 +1,18 @@
-import { useSyncExternalStore } from 'react';
+import { createStore, useStore } from '@/services/createStore';
 
-// Unlike React Native's dimensions it doesn't change when the keyboard covers a part of the window.
+// Unlike React Native's dimensions it doesn't change when an iPhone's keyboard covers a part of the window.
 const query = matchMedia('(max-height: 480px)');
+const touchScreen = matchMedia('(pointer: coarse)');
 
-function subscribe(onChange: () => void) {
-  query.addEventListener('change', onChange);
-  return () => query.removeEventListener('change', onChange);
-}
+const isLow = createStore(query.matches);
+let width = innerWidth;
 
-export const useLowWindow = () => useSyncExternalStore(subscribe, () => query.matches);
+// Android's keyboard makes the window itself lower. A field that moved for that would lose it, together with the focus.
+window.addEventListener('resize', () => {
+  const isTyping = document.activeElement?.matches('input, textarea');
+  const isKeyboard = isTyping && touchScreen.matches && innerWidth === width;
+  width = innerWidth;
+  if (!isKeyboard || !query.matches) isLow.set(query.matches);
+});
+
+export const useLowWindow = () => useStore(isLow);

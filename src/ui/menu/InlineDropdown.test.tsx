@@ -5,6 +5,14 @@ import { InlineDropdown } from './InlineDropdown';
 
 const onSelect = jest.fn();
 
+/** Only a device knows where the trigger stands. */
+const placeTrigger = (top: number) =>
+  screen
+    .getByRole('button', { name: 'Speed' })
+    .parent?.instance.measure.mockImplementation((report: (...rect: number[]) => void) =>
+      report(0, 0, 40, 30, 20, top),
+    );
+
 beforeEach(async () => {
   jest.useFakeTimers();
   onSelect.mockClear();
@@ -21,12 +29,8 @@ beforeEach(async () => {
       <Text>1×</Text>
     </InlineDropdown>,
   );
-  // Only a device knows where the trigger stands.
-  const trigger = screen.getByRole('button', { name: 'Speed' });
-  trigger.parent?.instance.measure.mockImplementation((report: (...rect: number[]) => void) =>
-    report(0, 0, 40, 30, 20, 100),
-  );
-  fireEvent.press(trigger);
+  placeTrigger(100);
+  fireEvent.press(screen.getByRole('button', { name: 'Speed' }));
 });
 afterEach(() => jest.useRealTimers());
 
@@ -58,4 +62,12 @@ test('a rotation closes the menu and selects nothing', () => {
   act(() => jest.advanceTimersByTime(200));
   expect(screen.queryByText('Double')).toBeNull();
   expect(onSelect).not.toHaveBeenCalled();
+});
+
+test('when the keyboard goes and the window gets higher, the menu stays at its button', () => {
+  const window = Dimensions.get('window');
+  placeTrigger(300);
+  act(() => Dimensions.set({ window: { ...window, height: window.height + 270 } }));
+  const menu = screen.UNSAFE_getByProps({ accessibilityViewIsModal: true });
+  expect(StyleSheet.flatten(menu.props.style).top).toBe(336);
 });

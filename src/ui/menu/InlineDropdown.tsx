@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useRef, useState } from 'react';
+import { type PropsWithChildren, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
   type StyleProp,
@@ -27,33 +27,40 @@ type InlineDropdownProps = PropsWithChildren<{
   containerStyle?: StyleProp<ViewStyle>;
 }>;
 
+type Origin = ReturnType<typeof windowOrigin>;
+
 /** Turns its content into a button that opens a menu beside it. */
 export function InlineDropdown(props: InlineDropdownProps) {
   const { options, selectedValue, onSelect, accessibilityLabel, disabled = false, children } = props;
   const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
   const { width, height } = useWindowDimensions();
   const trigger = useRef<View>(null);
-  const [opening, setOpening] = useState<{ anchor: Anchor; width: number; height: number } | null>(null);
+  const [opening, setOpening] = useState<{ anchor: Anchor; origin: Origin; width: number } | null>(null);
 
-  // The anchor was measured in a window of that size: a rotation closes the menu.
-  const isOutdated = opening !== null && (opening.width !== width || opening.height !== height);
-  if (isOutdated) setOpening(null);
+  // A rotation closes the menu.
+  if (opening !== null && opening.width !== width) setOpening(null);
 
   const close = () => setOpening(null);
   const { handOff, onDismiss } = useSheetHandoff(opening !== null, close);
 
-  const open = (event?: GestureResponderEvent) => {
-    haptics.selection();
-    const origin = windowOrigin(event);
-    // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
+  // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
+  const openAtTrigger = (origin: Origin) =>
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
+        origin,
         width,
-        height,
       }),
     );
+
+  const open = (event?: GestureResponderEvent) => {
+    haptics.selection();
+    openAtTrigger(windowOrigin(event));
   };
+
+  // The press puts the keyboard of Android's browsers away: the window gets higher, and the button may move.
+  const followTrigger = useEffectEvent(() => opening && openAtTrigger(opening.origin));
+  useEffect(() => void followTrigger(), [height]);
 
   return (
     <View style={containerStyle}>

@@ -1,0 +1,44 @@
+import { topButton } from './support/button';
+import { expectTurnEnded, say } from './support/composer';
+import { conversation } from './support/conversation';
+import { expect, test } from './test';
+
+test.use({ hasTouch: true, isMobile: true });
+
+test('a thumb on code scrolls the chat, and long lines sideways', async ({ page, open, prepare }) => {
+  const person = await open('/', { pace: 0 });
+  const lines = Array.from({ length: 60 }, (_, line) => `berth ${line}: ${'free '.repeat(20)}`);
+  await prepare('POST', 'replies', { for: person.id, text: `\`\`\`\n${lines.join('\n')}\n\`\`\`` });
+  await say(page, 'Which berths are free?');
+  await expectTurnEnded(page);
+  const thumb = await page.context().newCDPSession(page);
+  async function swipe({ left = 0, up = 0 }) {
+    const at = (part: number) => [{ x: 300 - left * part, y: 500 - up * part }];
+    await thumb.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+    for (let step = 1; step <= 10; step++)
+      await thumb.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step / 10) });
+    await thumb.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+
+  const code = conversation(page).getByText('berth 0: free');
+  await topButton(page, /^Expand/).tap();
+  await expect(code).toBeInViewport();
+  const { x = 0, y = 0 } = (await code.boundingBox()) ?? {};
+  await swipe({ up: 200 });
+  await expect.poll(async () => (await code.boundingBox())?.y).toBeLessThan(y - 100);
+  await swipe({ left: 200 });
+  await expect.poll(async () => (await code.boundingBox())?.x).toBeLessThan(x - 100);
+});
+
+test('the keyboard that takes half of the window leaves a field its focus', async ({ page, open }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await open('/', { pace: 0 });
+  await say(page, 'A roadmap, please');
+  const answer = page.getByRole('textbox', { name: 'Answer: How many of you will sail?' });
+  await answer.tap();
+  await page.setViewportSize({ width: 360, height: 370 });
+  await page.keyboard.type('Five of us', { delay: 50 });
+  await expect(answer).toHaveValue('Five of us');
+  await topButton(page, 'Generate plan (1/3)').tap();
+  await expect(page.getByText('Answers locked into the plan')).toBeVisible();
+});
