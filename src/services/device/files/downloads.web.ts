@@ -33,7 +33,9 @@ export const canShareFiles: CanShareFiles = async () => true;
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title } = {}) => {
   const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
-  if (!navigator.canShare?.(shared)) return saveToDisk(file);
+  // A phone's dialog can save it, too. A computer's only knows other programs.
+  const isPhone = matchMedia('(pointer: coarse)').matches;
+  if (!isPhone || !navigator.canShare?.(shared)) return saveToDisk(file);
   try {
     await navigator.share(shared);
   } catch (error) {
