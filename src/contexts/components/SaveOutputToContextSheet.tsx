@@ -14,6 +14,7 @@ import { ANEW, useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
+import { forSearch } from '@/services/forSearch';
 import type { ContextId } from '@/services/ids';
 import { shorten } from '@/services/shorten';
 import { Card, useCardStyle } from '@/ui/Card';
@@ -74,9 +75,9 @@ export function SaveOutputToContextSheet({
   });
   const isBusy = isSaving || isRunning;
 
-  const term = search.trim() ? search.toLowerCase() : '';
+  const term = search.trim() ? forSearch(search) : '';
   const listed = (projects.data ?? []).filter(
-    ({ can_edit_content, name }) => can_edit_content && name.toLowerCase().includes(term),
+    ({ can_edit_content, name }) => can_edit_content && forSearch(name).includes(term),
   );
   const count = formatNumber(chosen.length);
   const saved = chosen.length + Number(newContext.isNamed);

@@ -1,3 +1,4 @@
+import { forSearch } from '@/services/forSearch';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
 export const MODEL_CATEGORIES = ['chat', 'image', 'video', 'audio', 'music'] as const;
@@ -61,9 +62,9 @@ export const findModel = (models: ModelInfo[], id: string | null | undefined) =>
 
 export function filterModels(models: ModelInfo[], query: string): ModelInfo[] {
   if (!query.trim()) return models;
-  const wanted = query.toLowerCase();
+  const wanted = forSearch(query);
   return models.filter(({ name, provider, openrouter_id, description }) =>
-    [name, provider, openrouter_id, description].some((text) => text?.toLowerCase().includes(wanted)),
+    [name, provider, openrouter_id, description].some((text) => forSearch(text ?? '').includes(wanted)),
   );
 }
 

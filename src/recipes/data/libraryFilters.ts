@@ -1,3 +1,4 @@
+import { forSearch } from '@/services/forSearch';
 import { formatKeyLabel } from './recipeLabels';
 import type { RecipeRecord } from './recipeRecord';
 
@@ -6,9 +7,9 @@ export const FAVORITES = '__favorites__';
 
 /** Narrows what is there while the service is still asked. */
 export function matching(recipes: RecipeRecord[], term: string) {
-  const wanted = term.toLowerCase();
+  const wanted = forSearch(term);
   return recipes.filter(({ title, description, category }) =>
-    [title, description, category].some((text) => text?.toLowerCase().includes(wanted)),
+    [title, description, category].some((text) => forSearch(text ?? '').includes(wanted)),
   );
 }
 

@@ -5,6 +5,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { FONT_CATALOGUE, FONT_CATEGORY_LABELS, type FontEntry } from '@/brand-kit/data/fontCatalogue';
 import { useGoogleFont } from '@/brand-kit/data/webFonts';
 import { useCopy } from '@/i18n/useCopy';
+import { forSearch } from '@/services/forSearch';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -34,9 +35,9 @@ export function FontPickerSheet({ visible, title, selected, onClose, onSelect }:
   const labelOf = ({ category }: FontEntry) => (category ? text(FONT_CATEGORY_LABELS[category]) : '');
   const stranger: FontEntry[] =
     selected && !FONT_CATALOGUE.some(({ family }) => isSame(family, selected)) ? [{ family: selected }] : [];
-  const sought = query.trim().toLocaleLowerCase();
+  const sought = forSearch(query.trim());
   const found = [...stranger, ...FONT_CATALOGUE].filter((entry) =>
-    `${entry.family} ${entry.category ?? ''} ${labelOf(entry)}`.toLocaleLowerCase().includes(sought),
+    forSearch(`${entry.family} ${entry.category ?? ''} ${labelOf(entry)}`).includes(sought),
   );
 
   return (

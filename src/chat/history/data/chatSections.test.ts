@@ -30,7 +30,7 @@ const drawer = (searchText: string, isStarredCollapsed: boolean) =>
 test.each<[string, ChatSection[], string]>([
   ['the drawer', drawer('  ', true), '[Starred] [Today] notes [Older] Old PLAN poem'],
   ['the drawer, unfolded', drawer('', false), '[Starred] star plan [Today] notes [Older] Old PLAN poem'],
-  ['a search in the drawer', drawer(' Plan ', true), '[Starred matches] star plan [Matches] Old PLAN'],
+  ['a search in the drawer', drawer(' Plán ', true), '[Starred matches] star plan [Matches] Old PLAN'],
   ['a search in vain', drawer('kraken', true), ''],
   ['a search in all chats', allChatsSections(lists, 'plan', labels), '[Starred] star plan [Older] Old PLAN'],
   ['a search in a folder', folderSections(lists.unstarredChats, 'e', labels), '[Today] notes [Older] poem'],

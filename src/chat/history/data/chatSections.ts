@@ -1,4 +1,5 @@
 import type { ChatRecord } from '@/chat/data/chats';
+import { forSearch } from '@/services/forSearch';
 import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatDates';
 
 export type ChatSection = {
@@ -21,10 +22,10 @@ const LABELS: Record<DateGroup, keyof DateLabels> = {
 };
 
 /** Empty when the text is no search. */
-export const toQuery = (searchText: string) => searchText.trim().toLowerCase();
+export const toQuery = (searchText: string) => forSearch(searchText.trim());
 
 const matching = (chats: ChatRecord[], query: string) =>
-  query ? chats.filter(({ title }) => title.toLowerCase().includes(query)) : chats;
+  query ? chats.filter(({ title }) => forSearch(title).includes(query)) : chats;
 
 const dateSections = (chats: ChatRecord[], labels: DateLabels, today?: number): ChatSection[] =>
   mergeAdjacentSections(

@@ -15,6 +15,7 @@ import { ALWAYS_ANEW } from '@/library/projects/data/projectRequest';
 import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
+import { forSearch } from '@/services/forSearch';
 import type { LibraryProjectId } from '@/services/ids';
 import { queryKeys } from '@/services/queryKeys';
 import { Button } from '@/ui/controls/Button';
@@ -82,7 +83,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       onRetry={retry}
     />
   ) : null;
-  const wanted = filter.trim().toLocaleLowerCase();
+  const wanted = forSearch(filter.trim());
 
   const content = file ? (
     <ProjectFileView file={file} failure={failure} onOpen={open} />
@@ -103,7 +104,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       {list.isLoading ? <ListSpinner /> : null}
       {list.data ? (
         <PagedList
-          data={list.data.filter(({ path }) => path.toLocaleLowerCase().includes(wanted))}
+          data={list.data.filter(({ path }) => forSearch(path).includes(wanted))}
           inset={4}
           keyExtractor={({ path }) => path}
           renderItem={({ item }) => <FileRow file={item} onPress={() => open({ path: item.path })} />}

@@ -1,5 +1,6 @@
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
+import { forSearch } from '@/services/forSearch';
 
 export const ALL_PLATFORMS = 'all';
 
@@ -11,10 +12,10 @@ export const platformsOf = (meetings: MeetingRecord[]) => [
 ];
 
 export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
-  const wanted = search.toLowerCase();
+  const wanted = forSearch(search);
   return meetings.filter(
     (meeting) =>
-      meeting.title.toLowerCase().includes(wanted) &&
+      forSearch(meeting.title).includes(wanted) &&
       (platform === ALL_PLATFORMS || meeting.platform === platform),
   );
 }

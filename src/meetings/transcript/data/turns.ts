@@ -1,3 +1,4 @@
+import { forSearch } from '@/services/forSearch';
 import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
 
 /** What one speaker said in one go: a row of the list. */
@@ -59,14 +60,14 @@ function continues(previous: TranscriptSegment, { speaker_key, start_time }: Tra
 const lowerCased = new WeakMap<TranscriptSegment[], string[]>();
 
 function searchTexts(segments: TranscriptSegment[]) {
-  const texts = lowerCased.get(segments) ?? segments.map(({ content }) => content.toLowerCase());
+  const texts = lowerCased.get(segments) ?? segments.map(({ content }) => forSearch(content));
   lowerCased.set(segments, texts);
   return texts;
 }
 
 /** The lines that match, as turns. A line that is left out ends a turn. */
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
-  const query = search.trim().toLowerCase();
+  const query = forSearch(search.trim());
   const texts = query ? searchTexts(segments) : null;
   const hasTimings = segments.some(({ start_time }) => isRealTime(start_time));
   const turns: TranscriptTurn[] = [];

@@ -1,3 +1,5 @@
+import { forSearch } from '@/services/forSearch';
+
 export type PickerOption = {
   value: string;
   label: string;
@@ -35,9 +37,9 @@ const sortModelProviders = (names: Iterable<string>) =>
 
 /** The options that match: those without a provider first, then a section for each provider. */
 export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
-  const wanted = query.trim().toLowerCase();
+  const wanted = forSearch(query.trim());
   const matching = options.filter(({ label, value, hint }) =>
-    [label, value, hint].some((text) => text?.toLowerCase().includes(wanted)),
+    [label, value, hint].some((text) => forSearch(text ?? '').includes(wanted)),
   );
   const rowsOf = (provider: string) =>
     matching

@@ -1,5 +1,6 @@
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet } from 'react-native';
+import { forSearch } from '@/services/forSearch';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Small } from '@/ui/controls/Small';
@@ -39,10 +40,10 @@ export function PickerSheet({
   onPick,
   onClose,
 }: PickerSheetProps) {
-  const wanted = search.value.trim().toLowerCase();
+  const wanted = forSearch(search.value.trim());
   const found = options.filter((option) =>
     [option.label, option.description, option.alsoFoundBy].some((name) =>
-      name?.toLowerCase().includes(wanted),
+      forSearch(name ?? '').includes(wanted),
     ),
   );
 

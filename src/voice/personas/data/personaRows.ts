@@ -1,3 +1,4 @@
+import { forSearch } from '@/services/forSearch';
 import { shorten } from '@/services/shorten';
 import type { VoicePersona } from './voicePersona';
 
@@ -16,11 +17,11 @@ const sectionOf = (persona: VoicePersona) => {
 };
 
 const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =>
-  [name, description, ...tags, categorySlug].filter(Boolean).join(' ').toLowerCase();
+  forSearch([name, description, ...tags, categorySlug].filter(Boolean).join(' '));
 
 /** In three sections while nothing narrows the list, and else flat. */
 export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
-  const query = search.trim().toLowerCase();
+  const query = forSearch(search.trim());
   const rowsOf = (keeps: (persona: VoicePersona) => boolean) =>
     personas.filter(keeps).map((persona) => ({ kind: 'persona', persona }) as const);
 

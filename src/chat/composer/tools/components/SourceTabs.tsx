@@ -16,6 +16,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { useMeetings } from '@/meetings/data/meetings';
 import type { MeetingPerson, useMeetingPeople } from '@/meetings/data/people';
+import { forSearch } from '@/services/forSearch';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
@@ -68,14 +69,14 @@ export function ContextsTab({
   const { documents } = useCopy(getIosChatChromeCopy);
   const { select } = useSheetActions();
   const markOf = useShareMarks();
-  const wanted = search.trim() && search.toLowerCase();
+  const wanted = search.trim() && forSearch(search);
 
   return (
     <Choices
       title={copy.yourContexts}
       source={source}
       choices={source.contexts
-        .filter(({ name }) => name.toLowerCase().includes(wanted))
+        .filter(({ name }) => forSearch(name).includes(wanted))
         .map((context) => ({
           id: context.id,
           glyph: context.icon,
@@ -118,7 +119,7 @@ export function MeetingsTab({
   const meetings = source.meetings
     // A chat doesn't keep a meeting without a title.
     .map((meeting) => ({ ...meeting, title: meeting.title || untitledMeeting }))
-    .filter(({ title }) => title.toLowerCase().includes(search.trim().toLowerCase()));
+    .filter(({ title }) => forSearch(title).includes(forSearch(search.trim())));
 
   return (
     <Choices

@@ -15,6 +15,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useMeetings } from '@/meetings/data/meetings';
+import { forSearch } from '@/services/forSearch';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -156,7 +157,7 @@ function useChoices(sources: CallSources, search: string) {
   const contexts = useSelectableContexts();
   const markOf = useShareMarks();
   const meetings = useMeetings();
-  const matches = ({ label }: Choice) => label.toLowerCase().includes(search.trim().toLowerCase());
+  const matches = ({ label }: Choice) => forSearch(label).includes(forSearch(search.trim()));
 
   const contextChoices = contexts.contexts.map(
     (context): Choice => ({

@@ -1,0 +1,13 @@
+import { forSearch } from './forSearch';
+
+test.each([
+  ['José', 'jose', true],
+  ['İzmir', 'izmir', true],
+  ['সম\u09af\u09bcের', 'সম\u09df', true],
+  ['সম\u09dfের', 'সম\u09af\u09bc', true],
+  ['한국어', '한구', true],
+  ['ज़रा', 'जरा', false],
+  ['मेरा', 'मरा', false],
+])('in "%s", "%s" is found: %s', (text, typed, isFound) => {
+  expect(forSearch(text).includes(forSearch(typed))).toBe(isFound);
+});
