@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
-import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
+import { type ChatDraftStore, useChatDraft, useSentText } from '@/chat/composer/stores/chatDraft';
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { inviteTyping } from '@/services/device/input/inviteTyping';
@@ -46,6 +46,7 @@ export function ComposerField(props: Props) {
   const { height } = useWindowDimensions();
   const { t } = useLocalization();
   const text = useChatDraft(store);
+  const sentText = useSentText(store);
   // The first is the shortest.
   const hint = useComposerHint(isBesideButtons ? hintLines.slice(0, 1) : hintLines, rotatesHints);
   const lineHeight = 24 * systemFontScale;
@@ -66,7 +67,7 @@ export function ComposerField(props: Props) {
       value={text}
       editable={editable}
       accessibilityLabel={t('chat.inputPlaceholder')}
-      placeholder={hint}
+      placeholder={sentText || hint}
       allowFontScaling={false}
       size={16 * systemFontScale}
       lineHeight={lineHeight}
@@ -77,7 +78,7 @@ export function ComposerField(props: Props) {
       style={[
         styles.field,
         isBesideButtons && [styles.besideButtons, { maxHeight: height * LARGEST_SHARE }],
-        isBesideButtons && !text && [styles.oneLine, { maxHeight: PADDING_TOP + lineHeight }],
+        isBesideButtons && !text && !sentText && [styles.oneLine, { maxHeight: PADDING_TOP + lineHeight }],
       ]}
     />
   );

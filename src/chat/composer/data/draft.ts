@@ -105,8 +105,7 @@ export function insertedIn(before: string, after: string) {
 export function typeInto(draft: Draft, text: string): Draft {
   const { own, guest } = draft;
   if (guest?.is === 'rewrite' && guest.text && !guest.isDone) return { ...makeWay(draft), own: text };
-  if (guest?.is === 'handed')
-    return { ...draft, own: isBlank(own) ? own + insertedIn(guest.text, text) : text };
+  if (guest?.is === 'handed') return { ...draft, own: text };
   const untouched = guest?.is === 'suggestion' && !isBlank(own) && guest.text + PARAGRAPH;
   if (untouched && text.startsWith(untouched)) return { ...draft, own: text.slice(untouched.length) };
   return { ...draft, guest: null, own: text };

@@ -36,6 +36,19 @@ test('what the user was writing comes back once the text that took its place has
   jest.useRealTimers();
 });
 
+test('what is typed while a sender has the last text stands in the field as it was typed', () => {
+  const draft = createChatDraftStore('Here');
+  const sent = draft.handOver();
+  for (const letter of 'He came') {
+    const typed = draft.text() + letter;
+    draft.type(typed);
+    // An input method loses its word when the field changes under it.
+    expect(draft.text()).toBe(typed);
+  }
+  sent.leave();
+  expect(draft.text()).toBe('He came');
+});
+
 test.each([
   ['/', true],
   ['/image a kite', true],

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createEmitter } from '@/services/createEmitter';
-import { createStore, type Store } from '@/services/createStore';
+import { createStore, type Store, useStore } from '@/services/createStore';
 import { debounce } from '@/services/timing';
 import {
   type Draft,
@@ -11,6 +11,7 @@ import {
   type KeptDraft,
   makeWay,
   messageIn,
+  showsHanded,
   suggestIn,
   textOf,
   typeInto,
@@ -49,7 +50,8 @@ export function createChatDraftStore(
     if (guest?.is === 'rewrite' && !isRewriting) guest.request.abort();
   }
 
-  const text = () => textOf(state.snapshot());
+  /** What the field holds. What a sender has only shows there: an input method would write on in it. */
+  const text = () => (showsHanded(state.snapshot()) ? '' : textOf(state.snapshot()));
   const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   let isTyping = false;
@@ -65,7 +67,7 @@ export function createChatDraftStore(
     snapshot: state.snapshot,
     subscribe: state.subscribe,
     text,
-    hasText: () => text().trim() !== '',
+    hasText: () => textOf(state.snapshot()).trim() !== '',
     isSlash: () => opensWithCommand(text()),
     /** Its first words, or all, are neither written nor asked for by this user. */
     isUnasked() {
@@ -184,7 +186,7 @@ export function createChatDraftStore(
     /** Brings back what the device has kept. In a field that `isTaken` it has to wait. */
     restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       const before = state.snapshot();
-      const later = isTaken && own !== text() ? joinTexts(own, waiting) : waiting;
+      const later = isTaken && own !== textOf(before) ? joinTexts(own, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };
       if (isTaken) return change(restored);
       change(
@@ -201,6 +203,10 @@ export function createChatDraftStore(
 
 export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
   useSyncExternalStore(subscribe, text, text);
+
+/** What a sender has. The field shows it in the place of its hint. */
+export const useSentText = (draft: ChatDraftStore) =>
+  useStore(draft, (now) => (showsHanded(now) ? textOf(now) : ''));
 
 /** Draws the caller again only when one of them flips. */
 export const useChatDraftFlags = ({ subscribe, hasText, isSlash, isUnasked }: ChatDraftStore) => ({

@@ -154,7 +154,7 @@ test('the composer sends through the open card: it waits for its upload, and add
     return { uri, name, mimeType: 'application/pdf', size: name.length };
   };
   jest.mocked(pickDocuments).mockResolvedValue([file('a.pdf')]);
-  const onAnswer = jest.fn(async () => composer.type('Both, please. And when?'));
+  const onAnswer = jest.fn(async () => composer.type('And when?'));
   void card.pickFiles(papers, false);
   const subject = { questions, chatId: 'chat', draftKey: 'composer', requestId: 'composer request' };
   expect(await submitFromComposer(subject, onAnswer, composer, [file('b.pdf')])).toEqual({
@@ -170,7 +170,7 @@ test('the composer sends through the open card: it waits for its upload, and add
     ],
   ]);
   // What was typed on meanwhile has gone nowhere.
-  expect(composer.text()).toBe('. And when?');
+  expect(composer.text()).toBe('And when?');
   leave();
 });
 

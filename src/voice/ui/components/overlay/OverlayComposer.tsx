@@ -3,7 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { messageIn } from '@/chat/composer/data/draft';
-import { useChatDraft } from '@/chat/composer/stores/chatDraft';
+import { useChatDraft, useSentText } from '@/chat/composer/stores/chatDraft';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -30,6 +30,7 @@ function Composer({ call }: Props) {
   const { t } = useLocalization();
   const { live } = useCopy(getIosSurfaceLabelsCopy);
   const text = useChatDraft(call.message);
+  const sentText = useSentText(call.message);
   const hasMessage = useStore(call.message, (draft) => messageIn(draft).trim() !== '');
   const isConnected = useStore(call, ({ connectionState }) => connectionState === 'connected');
   const field = useRef<TextInputHandle>(null);
@@ -49,7 +50,7 @@ function Composer({ call }: Props) {
         autoFocus
         value={text}
         onChangeText={call.message.type}
-        placeholder={live.typeMessagePlaceholder}
+        placeholder={sentText || live.typeMessagePlaceholder}
         accessibilityLabel={live.messageToAssistant}
         style={styles.field}
       />
