@@ -539,6 +539,8 @@ describe('replies', () => {
     expect(excerpts).toContain('Artifact excerpt around recent edit lines 477-525:');
     for (const end of [code.slice(0, 9000), code.slice(-9000)])
       expect(excerpts).toContain(`\n${end}\n\`\`\``);
+    canvas.updateCode('a', `-${'😀'.repeat(20_000)}-`);
+    expect(send({ otherContextHeavy: true })).not.toMatch(/\p{Surrogate}/u);
   });
 
   test('a code block opened again is the one that its user has edited since', async () => {

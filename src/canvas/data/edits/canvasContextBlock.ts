@@ -1,3 +1,4 @@
+import { stripLoneSurrogates } from '@/services/parse';
 import { shorten } from '@/services/shorten';
 import { fenceAround } from '../extractCode';
 import type { CanvasTab } from '../workspace/canvasTabs';
@@ -47,7 +48,8 @@ function buildCodePayload(
 ) {
   const excerptLength = otherContextHeavy ? 9000 : 18_000;
   const tag = language.replace(/[^\w#+.-]/g, '') || 'text';
-  const fenceCode = (text: string) => `${fenceAround(text)}${tag}\n${text}\n${fenceAround(text)}`;
+  const fenceCode = (text: string) =>
+    `${fenceAround(text)}${tag}\n${stripLoneSurrogates(text)}\n${fenceAround(text)}`;
   if (isSentWhole(code, otherContextHeavy)) return ['Current artifact body:', fenceCode(code)];
 
   const excerptAround = (label: string, { start, end }: LineWindow) => {

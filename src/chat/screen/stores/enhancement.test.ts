@@ -43,11 +43,13 @@ async function begin() {
 test('a rewrite gets the end of the conversation, and can be undone for eight seconds', async () => {
   const chat = createChatSession();
   mockRequests = [];
-  chat.messages.replaceAll([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
+  chat.messages.replaceAll(
+    [...'abcdefgh'].map((id) => ({ id, role: 'user', content: id + '😀'.repeat(700) })),
+  );
   chat.draft.type(' a kite ');
   void enhanceDraft(chat);
   await settle();
-  const conversationContext = [...'cdefgh'].map((id) => `user: ${id.repeat(600)}`).join('\n\n');
+  const conversationContext = [...'cdefgh'].map((id) => `user: ${id}${'😀'.repeat(599)}`).join('\n\n');
   expect(mockRequests[0]?.body).toEqual({ prompt: 'a kite', conversationContext });
   mockAnswer.write('Build');
   mockAnswer.end();

@@ -2,6 +2,7 @@ import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { enhancePrompt } from '@/chat/composer/stores/promptEnhancer';
 import { showAlert } from '@/services/alerts';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { shorten } from '@/services/shorten';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll } from '@/services/watchStores';
 import { chatText } from './chatAlerts';
@@ -20,7 +21,7 @@ async function enhance(chat: ChatSession) {
     .getMessages()
     .filter(({ role, content, isStreaming }) => role !== 'system' && !isStreaming && content.trim())
     .slice(-CONTEXT_MESSAGES)
-    .map(({ role, content }) => `${role}: ${content.slice(0, CONTEXT_CHARS)}`)
+    .map(({ role, content }) => `${role}: ${shorten(content, CONTEXT_CHARS, '')}`)
     .join('\n\n');
   if (!(await enhancePrompt(chat.draft, context || undefined)))
     showAlert(chatText('enhance.failedTitle'), chatText('error.generic'));
