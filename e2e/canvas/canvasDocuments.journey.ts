@@ -108,6 +108,17 @@ test('edits made offline survive a reload, and reach the service later', async (
   await expect.poll(canvas.savedCode).toContain('Written at sea');
 });
 
+test('a document opens in a browser that has no room', async ({ page, open }) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+    };
+  });
+  await page.goto(canvas.address);
+  await expect(shown(page, 'First thought')).toBeVisible();
+});
+
 test('of two tabs that edit one document offline, and are closed, both texts are kept', async ({
   page,
   open,
@@ -262,6 +273,33 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   await expect(codeEditor(page)).toHaveValue(
     /^- first\n\n\* \[ \] pay the rent\n\n## Next\n\nA\*word\*\n\n\| (\\)?- a \| b<br>c \|.*\n\| ---/,
   );
+});
+
+test('a pasted picture is written by its address, and keeps its bytes where it gets none', async ({
+  page,
+  open,
+}) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [{ ...NOTES, code: 'Dusk' }]);
+  await page.goto(canvas.address);
+  await topButton(page, 'Edit').click();
+  await chooseView(page, 'Preview');
+  const field = canvasPage(page, 'Document editor').getByRole('textbox');
+  const pastePicture = (bytes: string) =>
+    field.evaluate((target, bytes) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.items.add(new File([bytes], 'dusk.png', { type: 'image/png' }));
+      target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    }, bytes);
+  await field.click();
+  await page.keyboard.press('Control+End');
+  await page.route('**/attachments/signed-url', (route) => route.abort(), { times: 1 });
+  await pastePicture('first');
+  await expect.poll(canvas.savedCode).toMatch(/^Dusk!\[\]\(data:image\/png;base64,\S+\)$/);
+  await pastePicture('second');
+  await page.keyboard.type(' at sea');
+  await expect
+    .poll(canvas.savedCode)
+    .toMatch(/^Dusk!\[\]\(data:\S+\)!\[\]\(http\S+canvas-image\S+\) at sea$/);
 });
 
 test('replies and their code open as tabs, which can be closed and brought back', async ({

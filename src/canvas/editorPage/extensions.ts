@@ -3,10 +3,14 @@ import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
 import { TableCell, TableHeader, TableKit } from '@tiptap/extension-table';
 import type { MarkType } from '@tiptap/pm/model';
+import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
 
-/** The "language" of a code block that is markdown itself and is written back without a fence: HTML, a formula. */
-export const VERBATIM = ' verbatim';
+/**
+ * The "language" of a code block that is markdown itself and is written back without a fence: HTML, a formula. No fence of
+ * backticks can name it. It has no space, since it is a class while a block is cut and pasted.
+ */
+export const VERBATIM = '`verbatim';
 
 // Unlike the library's own, it may stand in a link or in bold text, as it may in markdown.
 const Code = Mark.create({
@@ -77,16 +81,74 @@ const ListMarkers = Extension.create({
   ],
 });
 
+/** A line that leaves a numbered list cuts it in two. The second part goes on counting. */
+const Numbers = Extension.create({
+  name: 'numbers',
+  addProseMirrorPlugins: () => [
+    new Plugin({
+      appendTransaction(_, { selection: before }, { selection: { $from }, tr }) {
+        const list = before.$from.node(-2);
+        if (list?.type.name !== 'orderedList') return;
+        const [above, below] = [-1, 1].map((step) => $from.node(-1)?.maybeChild($from.index(-1) + step));
+        if (above && above.firstChild === list.firstChild && below?.lastChild === list.lastChild)
+          return tr.setNodeAttribute($from.after(), 'start', above.attrs.start + above.childCount);
+      },
+    }),
+  ],
+});
+
+/**
+ * Tab belongs to whoever writes: it would lead to the toolbar, where the next space undoes what was just written. Who has
+ * only the keyboard gets out as they came, by Tab, or by Escape.
+ */
+const TabKey = Extension.create({
+  name: 'tabKey',
+  // Lists, tables and code take it first.
+  priority: 1,
+  addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
+  addProseMirrorPlugins() {
+    let leaves = false;
+    let isKept = false;
+    const keydown = (_: unknown, { key }: KeyboardEvent) => {
+      if (key === 'Tab') {
+        isKept = !leaves;
+        return leaves;
+      }
+      if (key !== 'Shift') leaves = key === 'Escape';
+      return false;
+    };
+    // One that was pressed elsewhere has led here.
+    const keyup = (_: unknown, { key }: KeyboardEvent) => {
+      if (key !== 'Tab') return false;
+      leaves = !isKept;
+      isKept = false;
+      return false;
+    };
+    const mousedown = () => {
+      leaves = false;
+      return false;
+    };
+    return [new Plugin({ props: { handleDOMEvents: { keydown, keyup, mousedown } } })];
+  },
+});
+
 /** Markdown has one line of text for a cell: no list, no heading. */
 const IN_A_CELL = { content: 'paragraph+' };
 
 /** Only what markdown can say: anything else would be lost with the first save. */
 export const extensions = [
-  Kit.configure({ code: false, underline: false, link: { openOnClick: false, autolink: false } }),
+  Kit.configure({
+    code: false,
+    underline: false,
+    link: { openOnClick: false, autolink: false },
+    codeBlock: { enableTabIndentation: true },
+  }),
   Code,
   Verbatim,
   SoftBreaks,
   ListMarkers,
+  Numbers,
+  TabKey,
   Image.configure({ inline: true, allowBase64: true }),
   TaskList,
   // The library's own label is English, and would turn an Arabic list around.

@@ -120,6 +120,7 @@ const textLine = (text: string, ...marks: object[]) => made('paragraph', { type:
 const withEmptyPoint = (type: string) =>
   made(type, made('listItem', textLine('water'), made(type, made('listItem', made('paragraph')))));
 const LINK = { type: 'link', attrs: { href: 'https://a.example' } };
+const BOLD = { type: 'bold' };
 
 /** What is written in the editor: one way to say it, whatever markdown makes of it. */
 const written = (() => {
@@ -163,10 +164,8 @@ const written = (() => {
       ),
     );
   const heading = line.map((content) => ({ ...made('heading', ...content), attrs: { level: 2 } }));
-  const table = fc.array(line, { minLength: 4, maxLength: 4 }).map((lines) => {
-    const cells = lines.map((content, index) =>
-      made(index < 2 ? 'tableHeader' : 'tableCell', made('paragraph', ...content)),
-    );
+  const table = fc.array(paragraph, { minLength: 4, maxLength: 4 }).map((texts) => {
+    const cells = texts.map((text, index) => made(index < 2 ? 'tableHeader' : 'tableCell', text));
     return made('table', made('tableRow', ...cells.slice(0, 2)), made('tableRow', ...cells.slice(2)));
   });
   const list = (depth: number): fc.Arbitrary<Json> =>
@@ -208,6 +207,7 @@ test('what is written, in whichever marks and lists, is read when it is opened a
         [[withEmptyPoint('bulletList')]],
         [[withEmptyPoint('orderedList')]],
         [[made('paragraph', { type: 'text', text: 'See!' }, { type: 'text', text: 'this', marks: [LINK] })]],
+        [[made('paragraph', { type: 'text', text: 'की' }, { type: 'text', text: '“नदी”', marks: [BOLD] })]],
       ],
     },
   );
@@ -216,6 +216,7 @@ test('what is written, in whichever marks and lists, is read when it is opened a
 test.each([
   ['Oh!', 's', '**Oh**!s'],
   ['重要：', '内容', '**重要**：内容'],
+  ['नमस्ते।', 'यह', '**नमस्ते**।यह'],
   ['wa', 'ter', '**wa**ter'],
 ])('bold %j before %j', (bold, next, markdown) => {
   const line = [schema.text(bold, [schema.mark('bold')]), schema.text(next)];

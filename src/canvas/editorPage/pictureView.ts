@@ -10,7 +10,7 @@ export function pictureView(
   const show = (address: string | null) => {
     if (address) dom.src = address;
   };
-  // One that holds its own bytes needs nobody.
+  // One whose bytes are here needs nobody.
   if (/^data:/.test(src)) show(src);
   else findPicture(src ?? '').then(show);
   return { dom };

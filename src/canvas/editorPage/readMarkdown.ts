@@ -163,6 +163,8 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
     case 'th_open':
     case 'td_open': {
       const align = String(token.attrGet('style') ?? '').split(':')[1] ?? null;
+      for (const part of children[0]?.token.children ?? [])
+        if (part.type === 'html_inline' && /^<br *\/?>$/i.test(part.content)) part.type = 'hardbreak';
       return make(token.tag === 'th' ? 'tableHeader' : 'tableCell', { align }, [
         schema.node('paragraph', null, inline()),
       ]);

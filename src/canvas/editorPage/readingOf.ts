@@ -11,12 +11,13 @@ export const unmarked = (reading: string) => reading.replace(/\uE000[^\uE000]*\u
  * that was typed is the same as one that was read. A tag of HTML isn't: it doesn't show.
  */
 export function readingOf(node: Node): string {
-  const { name } = node.type;
+  // To markdown, the first row is the header.
+  const name = node.type.name.replace('tableHeader', 'tableCell');
   const { language, level, checked, start } = node.attrs;
   if (name === 'codeBlock' && !(language === VERBATIM && !node.textContent.startsWith('<')))
     return `code ${language}(${node.textContent})`;
   // Markdown has one line for a cell.
-  const isLine = node.isTextblock || /^table(?:Cell|Header)$/.test(name);
+  const isLine = node.isTextblock || name === 'tableCell';
   const inside = isLine ? onOneLine(readLine(node)) : node.children.map(readingOf).join('');
   if (!inside && node.isTextblock) return '';
   return `${name === 'codeBlock' ? 'paragraph' : name}${level ?? ''}${checked ?? ''}${start ?? ''}(${inside})`;

@@ -22,14 +22,25 @@ const tell = (message: object) =>
 /** An editor with the cursor at "|". */
 function open(markdown: string) {
   document.body.replaceChildren();
-  const [before = ''] = markdown.split('|');
-  tell({ type: 'init', value: markdown.replace('|', ''), editable: true, theme: {}, locale: 'en', copy: {} });
+  tell({ type: 'init', value: markdown, editable: true, theme: {}, locale: 'en', copy: {} });
   editor = (document.querySelector('.tiptap') as unknown as { editor: Editor }).editor;
-  editor.commands.setTextSelection(before.replace(/\*/g, '').length + 1);
+  let place = 1;
+  editor.state.doc.descendants(({ text }, at) => {
+    if (text?.includes('|')) place = at + text.indexOf('|');
+  });
+  tell({ type: 'setValue', value: markdown.replace('|', '') });
+  editor.commands.setTextSelection(place);
 }
+
+/** Whether the editor keeps the key from the browser. */
+const press = (key: string) =>
+  !editor.view.dom.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+
+const KEYS: Record<string, string | undefined> = { '\n': 'Enter', '\t': 'Tab' };
 
 function type(text: string) {
   for (const key of text) {
+    if (press(KEYS[key] ?? key)) continue;
     const { view, state } = editor;
     const { from, to } = state.selection;
     const insert = () => state.tr.insertText(key, from, to);
@@ -44,10 +55,37 @@ test.each([
   ['2 * 3 * 4 ', '2 * 3 * 4'],
   ['so *slanted* and **bold**', 'so *slanted* and **bold**'],
   ['on [date] at <place>', 'on [date\\] at \\<place>'],
-])('typed %j is written %j', (text, markdown) => {
-  open('|');
+  ['\tb', '```\na    b\n```', '```\na|\n```'],
+  ['\n\nnote', '1. one\n\nnote\n\n2. two', '1. one|\n2. two'],
+])('typed %j is written %j', (text, markdown, before = '|') => {
+  open(before);
   type(text);
   expect(written()).toBe(markdown);
+});
+
+test('a typed formula takes the place of the example', () => {
+  open('so| it is');
+  tell({ type: 'command', name: 'insertMath' });
+  type('x = 1');
+  expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\nit is');
+});
+
+test('a list that is selected with everything else is no longer one after a press on its button', () => {
+  open('- a|');
+  editor.commands.selectAll();
+  tell({ type: 'command', name: 'bulletList' });
+  expect(written()).toBe('a');
+});
+
+test('Tab stays in the text, and Escape lets the next one out', () => {
+  open('a|');
+  expect(['Tab', 'Escape', 'Tab'].map(press)).toEqual([true, false, false]);
+});
+
+test('a page that gets the focus gives it to the text', () => {
+  open('a|');
+  window.dispatchEvent(new Event('focus'));
+  expect(document.activeElement).toBe(editor.view.dom);
 });
 
 test('typed signs mark words', () => {
@@ -62,18 +100,41 @@ test('a list has one direction for its numbers and all of its texts', () => {
   expect(directed.map(({ tagName }) => tagName)).toEqual(['OL', 'P']);
 });
 
-test.each<[string, string, string, string?]>([
+const LIST = 'mso-list:l0 level';
+const SIGN = '<span style="mso-list:Ignore">';
+
+test.each<[string, string, string, string?, string?]>([
   ['|deep', 'blue ', 'blue deep'],
   ['**bo|ld**', 'o', '**boold**'],
   ['|', 'C:\\_work', 'C:\\\\\\_work'],
   ['a |b', 'is **so** ', 'a is **so** b'],
   ['|', '- a\n- b', '- a\n- b'],
   ['a |b', 'x_1 ', 'a x_1 b', '<span style="color: red">x_1 </span>'],
-])('in %j, pasted %j gives %j', (before, text, after, html = '') => {
+  ['a |b', '__x__ ', 'a \\_\\_x\\_\\_ b', '<span style="color: red">__x__ </span>', 'python'],
+  ['|', 'if _a_:\n  b', '```python\nif _a_:\n  b\n```', '<div>if _a_:</div><div>  b</div>', 'python'],
+  [
+    '|',
+    'merged cells',
+    '| Q1 |  | \\*Sum\\* |\n| --- | --- | --- |\n| 1 | 2 |  |',
+    '<table><tr><td colspan="2">Q1</td><td rowspan="2">*Sum*</td></tr><tr><td>1</td><td>2</td></tr></table>',
+  ],
+  [
+    '|',
+    'a list in a cell',
+    '| Ana | sails<br>oars |\n| --- | --- |',
+    '<table><tr><td>Ana</td><td><ul><li>sails</li><li><p>oars</p></li></ul></td></tr></table>',
+  ],
+  ['a |b', 'one cell', 'a 5b', '<table><tr><td>5</td></tr></table>'],
+  [
+    '|',
+    'a list and a picture of a word processor',
+    '- a\n\n  3. b\n- c',
+    `<p style="${LIST}1">${SIGN}·</span>a</p><p style="${LIST}2">${SIGN}3.</span>b</p><p style="${LIST}1">${SIGN}·</span>c<img src="file:///c.png"></p>`,
+  ],
+])('in %j, pasted %j gives %j', (before, text, after, html = '', mode = '') => {
   open(before);
-  const clipboardData = {
-    getData: (kind: string) => ({ 'text/plain': text, 'text/html': html })[kind] ?? '',
-  };
+  const copied = { 'text/plain': text, 'text/html': html, 'vscode-editor-data': JSON.stringify({ mode }) };
+  const clipboardData = { getData: (kind: keyof typeof copied) => copied[kind] ?? '' };
   editor.view.dom.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
   expect(written()).toBe(after);
 });
@@ -86,4 +147,14 @@ test.each([
   editor.commands.selectAll();
   const { state, view } = editor;
   expect(view.someProp('clipboardTextSerializer')?.(state.selection.content(), view)).toBe(copied);
+});
+
+test('a formula that is cut and pasted is still one', () => {
+  open('|$$\nx^2\n$$');
+  editor.commands.selectAll();
+  const { view, state } = editor;
+  const { dom } = view.serializeForClipboard(state.selection.content());
+  editor.commands.deleteSelection();
+  view.pasteHTML(dom.innerHTML);
+  expect(written()).toBe('$$\nx^2\n$$');
 });

@@ -1,6 +1,6 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
 import { type Fragment, type Node, Slice } from '@tiptap/pm/model';
-import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
+import { AllSelection, EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import { Decoration, DecorationSet } from '@tiptap/pm/view';
 import {
   EDITOR_FORMATS,
@@ -12,6 +12,8 @@ import {
 } from '@/canvas/data/editor/editorMessages';
 import { codeBlockView, drawDiagram } from './codeBlockView';
 import { extensions, VERBATIM } from './extensions';
+import { fitToMarkdown } from './fitToMarkdown';
+import { insertPictures } from './insertPictures';
 import { openDocument } from './openDocument';
 import { pictureView } from './pictureView';
 import { placeIn } from './placeIn';
@@ -23,6 +25,17 @@ import { keepListsApart, writeBlock } from './writeMarkdown';
 const page = window as unknown as { ReactNativeWebView: { postMessage: (text: string) => void } };
 const post = (message: MessageFromEditor) => page.ReactNativeWebView.postMessage(JSON.stringify(message));
 const root = document.documentElement;
+
+const EXAMPLE = 'E = mc^2';
+
+/** "Select all" takes along the empty line that the editor keeps below a list, and the list would take it in. */
+const withoutLastLine = (chain: ChainedCommands) =>
+  chain.command(({ tr }) => {
+    const { doc, selection } = tr;
+    if (selection instanceof AllSelection && doc.lastChild?.childCount === 0)
+      tr.setSelection(TextSelection.between(doc.resolve(0), doc.resolve(doc.content.size - 2)));
+    return true;
+  });
 
 const COMMANDS: Record<
   EditorCommand,
@@ -37,20 +50,28 @@ const COMMANDS: Record<
   italic: (chain) => chain.toggleItalic(),
   strike: (chain) => chain.toggleStrike(),
   code: (chain) => chain.toggleMark('code'),
-  bulletList: (chain) => chain.toggleBulletList(),
-  orderedList: (chain) => chain.toggleOrderedList(),
-  taskList: (chain) => chain.toggleTaskList(),
+  bulletList: (chain) => withoutLastLine(chain).toggleBulletList(),
+  orderedList: (chain) => withoutLastLine(chain).toggleOrderedList(),
+  taskList: (chain) => withoutLastLine(chain).toggleTaskList(),
   blockquote: (chain) => chain.toggleBlockquote(),
   codeBlock: (chain) => chain.toggleCodeBlock(),
   // Markdown has no table within a table.
   insertTable: (chain, _, editor) =>
     editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
   insertMath: (chain) =>
-    chain.insertContent({
-      type: 'codeBlock',
-      attrs: { language: VERBATIM },
-      content: [{ type: 'text', text: '$$\nE = mc^2\n$$' }],
-    }),
+    chain
+      .insertContent({
+        type: 'codeBlock',
+        attrs: { language: VERBATIM },
+        content: [{ type: 'text', text: `$$\n${EXAMPLE}\n$$` }],
+      })
+      .command(({ tr, commands }) => {
+        let from = 0;
+        tr.doc.nodesBetween(0, tr.selection.to, ({ text }, at) => {
+          if (text?.includes(EXAMPLE)) from = at + text.indexOf(EXAMPLE);
+        });
+        return commands.setTextSelection({ from, to: from + EXAMPLE.length });
+      }),
   link: (chain, href, editor) =>
     editor.state.selection.empty && !editor.isActive('link')
       ? chain.insertContent({ type: 'text', text: href, marks: [{ type: 'link', attrs: { href } }] })
@@ -112,6 +133,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     editable,
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
+      transformPastedHTML: fitToMarkdown,
       // Without a slice the editor goes on by itself, of which its types know nothing.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
       // Into a plain field, or a mail: within a line the bare text, and several as markdown, with points and numbers.
@@ -119,13 +141,24 @@ function createEditor({ copy, editable }: EditorSettings) {
         countLines(content) > 1
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
           : content.textBetween(0, content.size),
+      handleDrop(view, { dataTransfer, clientX, clientY }) {
+        const place = view.posAtCoords({ left: clientX, top: clientY });
+        if (view.dragging || !place) return false;
+        editor.commands.setTextSelection(place.pos);
+        return takePictures(dataTransfer);
+      },
       handlePaste(view, { clipboardData }, slice) {
+        if (takePictures(clipboardData)) return true;
         const text = clipboardData?.getData('text/plain');
         if (text && editor.isActive('table') && wouldTearTable(slice)) return view.pasteText(text);
         // A code editor copies the colours of its text along, and no markup.
         const html = clipboardData?.getData('text/html');
         if (!text || !html || MARKUP.test(html)) return false;
-        const pasted = readPasted(text);
+        // The library makes a block of several lines of code, if it is told the language.
+        const { mode } = JSON.parse(clipboardData?.getData('vscode-editor-data') || '{}');
+        const isCode = mode && !/^(?:plaintext|markdown)$/.test(mode);
+        if (isCode && text.trim().includes('\n') && !editor.isActive('table')) return false;
+        const pasted = isCode ? null : readPasted(text);
         if (!pasted) return view.pasteText(text);
         view.dispatch(view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView());
         return true;
@@ -146,6 +179,26 @@ function createEditor({ copy, editable }: EditorSettings) {
   /** A cell and a block of code have no room for what copied markdown means. */
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
+
+  async function storePicture(bytes: string) {
+    const address = await askApp('newPicture')(bytes);
+    // It needn't be fetched to go on showing. The next try may have more luck.
+    if (address) answers.set(`picture${address}`, Promise.resolve(bytes));
+    else answers.delete(`newPicture${bytes}`);
+    return address;
+  }
+
+  function takePictures(data: DataTransfer | null) {
+    const pictures = Array.from(data?.files ?? []).filter(({ type }) => type.startsWith('image/'));
+    // Office programs add a picture of the text that was copied.
+    const isText = data?.getData('text/plain').trim() && data.getData('text/html');
+    if (pictures.length === 0 || isText || editor.isActive('codeBlock')) return false;
+    insertPictures(editor, pictures, storePicture);
+    return true;
+  }
+
+  // A dialog that closes gives the focus back to the page as a whole.
+  addEventListener('focus', () => document.activeElement === document.body && editor.view.focus());
 
   let value = '';
   let opened = openDocument(value, editor.schema);

@@ -162,7 +162,8 @@ function writeInline(nodes: readonly Node[], way: Way, open: readonly Mark[] = [
   return text;
 }
 
-const WORD = /[\p{L}\p{N}]/u;
+/** The vowels of Hindi, Nepali and Bengali are marks. */
+const WORD = /[\p{L}\p{M}\p{N}]/u;
 
 /** "**Oh!**s" isn't bold: where a word goes on, the signs at the end of what is marked go outside. */
 function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
@@ -185,8 +186,8 @@ function freeSigns(node: Node, index: number, line: readonly Node[]): Node[] {
   // Other marks bring signs of their own.
   const isPlain = node.marks.every(({ type }) => type.name === 'bold' || type.name === 'italic');
   if (node.marks.length > 1 && !isPlain) return [without(node.text, edges)].flat();
-  const start = first.length > 0 ? node.text.search(/[\p{L}\p{N}]|$/u) : 0;
-  const end = last.length > 0 ? node.text.search(/[^\p{L}\p{N}]*$/u) : node.text.length;
+  const start = first.length > 0 ? node.text.search(/[\p{L}\p{M}\p{N}]|$/u) : 0;
+  const end = last.length > 0 ? node.text.search(/[^\p{L}\p{M}\p{N}]*$/u) : node.text.length;
   return [
     without(node.text.slice(0, start), first),
     without(node.text.slice(start, end), []),

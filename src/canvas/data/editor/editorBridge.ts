@@ -1,5 +1,5 @@
 import { lazyModule } from '@/services/lazyModule';
-import { asRecord, parseJson } from '@/services/parse';
+import { asOneOf, asRecord, parseJson } from '@/services/parse';
 import type {
   EditorCommand,
   EditorQuestion,
@@ -19,6 +19,8 @@ export type EditorListeners = {
   onRequestImage?: () => void;
   /** Gives the address under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
+  /** Stores a picture, given as a `data:` address, and gives its own. */
+  storePicture?: (bytes: string) => Promise<{ url: string } | null>;
   onReady?: () => void;
   /** The editor can't be used. The cause has gone to the log. */
   onFatalError?: () => void;
@@ -52,10 +54,11 @@ export function createEditorBridge(first: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
-  async function answer(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
+  async function answer(about: EditorQuestion, source: string, listeners: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
-      picture: async () => findPicture?.(source) ?? source,
+      picture: async () => listeners.findPicture?.(source) ?? source,
+      newPicture: async () => (await listeners.storePicture?.(source))?.url,
     };
     const found = await answers[about]().catch(() => null);
     send({ type: 'answer', about, source, answer: found ?? null });
@@ -100,8 +103,8 @@ export function createEditorBridge(first: EditorSettings) {
       if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
       if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
       if (type === 'requestImage') listeners.onRequestImage?.();
-      if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
-        answer(about, source, listeners);
+      const question = asOneOf(['formula', 'picture', 'newPicture'] as const, about);
+      if (type === 'ask' && question && typeof source === 'string') answer(question, source, listeners);
       if (type === 'log') console.error('[canvas] editor reported', message);
       if (type === 'error') {
         console.error('[canvas] editor bridge error', message);

@@ -44,9 +44,10 @@ export type EditorSettings = {
 
 /**
  * What only the app can tell the page. The drawing of a formula: the app has the engine already, and it is larger than
- * the whole editor. The address of a picture, its bytes if it opens only with the user's token.
+ * the whole editor. The address of a picture, its bytes if it opens only with the user's token. The address that a new
+ * picture gets, whose bytes are sent along.
  */
-export type EditorQuestion = 'formula' | 'picture';
+export type EditorQuestion = 'formula' | 'picture' | 'newPicture';
 
 export type MessageToEditor =
   | ({ type: 'init' } & EditorSettings)

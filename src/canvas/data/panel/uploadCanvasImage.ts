@@ -3,8 +3,11 @@ import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';
-import { getFileSize } from '@/services/device/files/localFiles';
+import { getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { makeReadable } from '@/services/device/media/readableImage';
+import { randomUuid } from '@/services/device/system/randomUuid';
 import { withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { untilUserChange } from '@/services/session/userChange';
@@ -19,6 +22,26 @@ const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic)$/.exec(mi
 function refuse(title: string, message: string) {
   showAlert(title, message);
   return null;
+}
+
+/** Of one that was pasted into the editor, as a `data:` address. Without a new one it stays there as it is. */
+export async function uploadPastedImage(bytes: string) {
+  const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
+  const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
+  const size = photo && (await getFileSize(photo.uri));
+  return size ? upload(photo, size, untilUserChange()) : null;
+}
+
+function upload(photo: PickedPhoto, size: number, stay: AbortSignal) {
+  const mimeType = photo.mimeType || inferMimeFromUri(photo.uri);
+  const file = { uri: photo.uri, mimeType, name: `canvas-image.${extFromMime(mimeType)}` };
+  return whileUploading(
+    withRequestDeadline(
+      (signal) => uploadToStorage({ file, size, signal }),
+      attachmentUploadDeadlineMs({ size }),
+      stay,
+    ),
+  );
 }
 
 /** Null when the user changed their mind, or has been told what went wrong. */
@@ -36,16 +59,7 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     const size = await getFileSize(photo.uri);
     if (size === null) throw new Error('The picked image can’t be read');
     if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);
-
-    const mimeType = photo.mimeType || inferMimeFromUri(photo.uri);
-    const file = { uri: photo.uri, mimeType, name: `canvas-image.${extFromMime(mimeType)}` };
-    return await whileUploading(
-      withRequestDeadline(
-        (signal) => uploadToStorage({ file, size, signal }),
-        attachmentUploadDeadlineMs({ size }),
-        stay,
-      ),
-    );
+    return await upload(photo, size, stay);
   } catch (error) {
     if (stay.aborted) return null;
     console.error('[canvas] image upload failed', error);

@@ -1,0 +1,77 @@
+/** Nothing in it loads or runs. */
+const page = document.implementation.createHTMLDocument();
+
+function make(tag: string, ...content: Node[]) {
+  const element = page.createElement(tag);
+  element.append(...content);
+  return element;
+}
+
+/** What other programs copy, in the shapes that markdown has. */
+export function fitToMarkdown(html: string): string {
+  // The editor's own has them already.
+  if (html.includes('data-pm-slice')) return html;
+  const body = make('div');
+  body.innerHTML = html;
+  // Nobody else has the file.
+  for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
+  makeLists(body.querySelectorAll('p[style*="mso-list:l"]'));
+  for (const table of body.querySelectorAll('table')) fitTable(table);
+  return body.innerHTML;
+}
+
+/** A word processor copies the items of its lists as paragraphs, each with a level and a sign. */
+function makeLists(items: Iterable<Element>) {
+  /** Those in which the item before stands, from the outermost. */
+  let open: { level: number; list: Element }[] = [];
+  for (const item of items) {
+    const level = Number(/ level(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
+    const sign = item.querySelector('[style*="mso-list:Ignore"]');
+    const text = sign?.textContent ?? '';
+    // A contract's "(c)" and "3.1" are names, which markdown's numbers aren't.
+    if (/[a-z][.)]|\d\.\d/i.test(text)) continue;
+    const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
+    const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
+    sign?.remove();
+
+    if (item.previousElementSibling !== open[0]?.list) open = [];
+    open = open.filter((one) => one.level < level || (one.level === level && one.list.localName === tag));
+    const parent = open.at(-1);
+    if (parent?.level !== level) {
+      const list = Object.assign(make(tag), { start });
+      if (parent) parent.list.lastElementChild?.append(list);
+      else item.before(list);
+      open.push({ level, list });
+    }
+    open.at(-1)?.list.append(make('li', item));
+  }
+}
+
+const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
+
+/** A cell holds lines of text and covers no other: what was merged is split again, and its first cell has the text. */
+function fitTable(table: HTMLTableElement) {
+  const rows = Array.from(table.rows);
+  const cells = rows.flatMap((row) => Array.from(row.cells));
+  // Out of a spreadsheet, or around a mail.
+  if (cells.length === 1) return table.replaceWith(...(cells[0]?.childNodes ?? []));
+
+  for (const cell of cells) {
+    const covered = Array.from({ length: cell.colSpan - 1 }, () => cell.cloneNode());
+    cell.after(...covered);
+  }
+  rows.forEach((row, index) => {
+    const below = rows[index + 1];
+    Array.from(row.cells).forEach((cell, column) => {
+      const covered = cell.cloneNode() as HTMLTableCellElement;
+      covered.rowSpan = cell.rowSpan - 1;
+      if (cell.rowSpan > 1) below?.insertBefore(covered, below.cells[column] ?? null);
+      cell.rowSpan = cell.colSpan = 1;
+    });
+  });
+  for (const row of rows) {
+    // The only text of a row may be a whole page.
+    if (Array.from(row.cells).filter((cell) => cell.textContent?.trim()).length < 2) continue;
+    for (const block of row.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));
+  }
+}
