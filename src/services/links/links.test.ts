@@ -147,6 +147,7 @@ test('a protected file is fetched with the session and handed on, and leaves not
 test.each([
   ['?p=maya%2FTide+table+%282%29.pdf', 'Tide table _2_.pdf'],
   ['?b=1&path=a/b/&x=2', 'b'],
+  ['?p=a/রিপোর্ট.pdf', 'রিপোর্ট.pdf'],
   ['?p=..', 'file'],
   ['?p=%E0%A4', 'file'],
   ['?b=1', 'file'],

@@ -116,7 +116,7 @@ export async function shareProtectedFile(
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
-  const safeName = name.replace(/[^\w. -]+/g, '_').slice(-120);
+  const safeName = name.slice(-120).replace(/[^\p{L}\p{M}\p{N}_. -]+/gu, '_');
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;
 }
 
