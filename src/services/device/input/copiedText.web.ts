@@ -70,8 +70,8 @@ function read(node: Node, range: Range): Part[] {
   if (!range.intersectsNode(node)) return [];
   if (node instanceof Text) return [readText(node, range)];
   if (!(node instanceof HTMLElement) || node.ariaHidden === 'true') return [];
-  const { display, userSelect } = getComputedStyle(node);
-  if (display === 'none' || userSelect === 'none') return [];
+  const { display, userSelect, webkitUserSelect } = getComputedStyle(node);
+  if (display === 'none' || (userSelect ?? webkitUserSelect) === 'none') return [];
 
   const role = node.getAttribute('role');
   if (role === 'img') return readPicture(node);
