@@ -96,6 +96,24 @@ test('photos come as many as were chosen, cropped, and scaled', async ({ page })
   expect(await sizeOf(page, `data:image/jpeg;base64,${scaled}`)).toEqual([10, 10]);
 });
 
+test('a pasted picture can be read until it has been taken', async ({ page }) => {
+  const { uri, size } = await page.evaluate(
+    () =>
+      new Promise<{ uri: string; size: number | null }>((resolve) => {
+        const field = document.createElement('textarea');
+        twins.watchPastedImages(field as never, async ([{ uri } = { uri: '' }]) =>
+          resolve({ uri, size: await twins.getFileSize(uri) }),
+        );
+        const clipboardData = new DataTransfer();
+        clipboardData.items.add(new File(['tide'], 'a.png', { type: 'image/png' }));
+        field.dispatchEvent(new ClipboardEvent('paste', { clipboardData }));
+      }),
+  );
+  expect(size).toBe(4);
+  // After that it would only fill the memory.
+  await expect.poll(() => page.evaluate((uri) => twins.getFileSize(uri), uri)).toBeNull();
+});
+
 test('a sandboxed page carries data both ways, hands its links out, and tells no other site', async ({
   page,
 }) => {

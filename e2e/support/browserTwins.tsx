@@ -3,6 +3,7 @@ import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from 
 import { downloadFile } from '@/services/device/files/downloads';
 import * as localFiles from '@/services/device/files/localFiles';
 import * as pickers from '@/services/device/files/pickers';
+import { watchPastedImages } from '@/services/device/input/pastedImages';
 import { holdFetchedMedia } from '@/services/device/media/browserMedia';
 import * as jpeg from '@/services/device/media/jpeg';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
@@ -30,7 +31,8 @@ const sandbox = {
 };
 
 const formats = { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue };
-const all = { ...localFiles, ...pickers, ...jpeg, ...formats, downloadFile, holdFetchedMedia, sandbox };
+const media = { downloadFile, holdFetchedMedia, watchPastedImages };
+const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {
   /** What device.journey.ts calls within the page. */

@@ -10,5 +10,11 @@ export type HasPastedImage = (hasCome: (text: string) => boolean) => Promise<boo
 /** As a data address; null when there is none. The system may ask the user first. */
 export type ReadClipboardImage = () => Promise<string | null>;
 
-/** Tells of images that are pasted into a field, until it is stopped. The phones' own fields take none. */
-export type WatchPastedImages = (field: TextInput, onImages: (images: PickedPhoto[]) => void) => () => void;
+/**
+ * Tells of images that are pasted into a field, until it is stopped. They can be read until `onImages` is done. The
+ * phones' own fields take none.
+ */
+export type WatchPastedImages = (
+  field: TextInput,
+  onImages: (images: PickedPhoto[]) => Promise<void>,
+) => () => void;

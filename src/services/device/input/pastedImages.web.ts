@@ -22,7 +22,10 @@ export const watchPastedImages: WatchPastedImages = (field, onImages) => {
     // Office programs add a picture of the text that was copied.
     if (images.length === 0 || (types.includes('text/plain') && types.includes('text/html'))) return;
     event.preventDefault();
-    void Promise.all(images.map(describe)).then(onImages);
+    void Promise.all(images.map(describe)).then(async (described) => {
+      await onImages(described);
+      for (const { uri } of described) URL.revokeObjectURL(uri);
+    });
   }
   element.addEventListener('paste', onPaste);
   return () => element.removeEventListener('paste', onPaste);
