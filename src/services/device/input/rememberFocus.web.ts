@@ -90,7 +90,8 @@ const isInTabOrder = (control: HTMLElement) =>
  */
 function leadRound(event: KeyboardEvent) {
   const from = document.activeElement;
-  const dialog = event.key === 'Tab' && event.shiftKey && from?.closest('[aria-modal=true]');
+  const dialog =
+    event.key === 'Tab' && event.shiftKey && !event.isComposing && from?.closest('[aria-modal=true]');
   if (!from || !dialog) return;
   const controls = [...dialog.querySelectorAll<HTMLElement>(CONTROLS)].filter(isInTabOrder);
   const isBefore = (control: HTMLElement) =>
