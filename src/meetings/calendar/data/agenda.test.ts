@@ -49,6 +49,7 @@ test('attendees get a name and initials from what is known of them', () => {
     ['first.last_name@a.test', null].map((email) => displayName({ name: null, email }, 'Guest')),
   ).toEqual(['First Last Name', 'Guest']);
   expect([' asha devi verma', 'asha', 'tomas@a.test', ''].map(getInitials)).toEqual(['AV', 'AS', 'T', '?']);
+  expect(getInitials('प्रिया')).toBe('प्रि');
 });
 
 test.each([

@@ -30,7 +30,8 @@ export function getInitials(text: string) {
   const [first = [], ...others] = text
     .trim()
     .split(/\s+/)
-    .map((word) => [...word]);
+    // What a virama joins stays together, or half a letter would show.
+    .map((word) => word.match(/.(?:[\u094d\u09cd].)*/gsu) ?? []);
   const second = text.includes('@') ? '' : (others.at(-1)?.[0] ?? first[1] ?? '');
   return `${first[0] ?? '?'}${second}`.toUpperCase();
 }
