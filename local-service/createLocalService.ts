@@ -34,8 +34,12 @@ export type LocalServiceOptions = {
   print?: (line: string) => void;
 };
 
-/** The account that a person signs in with. */
-export const readyAccount = { email: 'maya@marrowtide.test', password: 'tidepool-lantern' };
+/** The account that a person signs in with. Its id stays: what a browser keeps outlives this service. */
+export const readyAccount = {
+  id: '3e05e363-7b1c-4326-a5d9-842e773df93f',
+  email: 'maya@marrowtide.test',
+  password: 'tidepool-lantern',
+};
 
 /** Everything that Marrowtide asks of its hosted service, on this machine and in memory. */
 export async function createLocalService({

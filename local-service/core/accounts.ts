@@ -23,7 +23,7 @@ export type Account = {
 
 export type Session = { id: string; account: Account; refreshTokens: string[] };
 
-export type NewAccount = Partial<Omit<Account, 'id' | 'createdAt'>> & { email: string; password?: string };
+export type NewAccount = Partial<Omit<Account, 'createdAt'>> & { email: string; password?: string };
 
 export type Accounts = ReturnType<typeof createAccounts>;
 
@@ -82,7 +82,7 @@ export function createAccounts() {
         (account) => account.region === region && account.email === email.toLowerCase(),
       ),
 
-    create({ password, ...values }: NewAccount) {
+    create({ id = randomUUID(), password, ...values }: NewAccount) {
       const account: Account = {
         region: 'sg',
         providers: ['email'],
@@ -90,7 +90,7 @@ export function createAccounts() {
         metadata: {},
         tokenLifetime: 3600,
         ...values,
-        id: randomUUID(),
+        id,
         email: values.email.toLowerCase(),
         createdAt: now(),
       };

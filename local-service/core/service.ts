@@ -60,9 +60,10 @@ export function createService(print: (line: string) => void) {
       for (const listener of deletionListeners) listener(account);
     },
 
-    createUser(options: UserOptions & { email: string; password?: string }) {
+    createUser(options: UserOptions & { id?: string; email: string; password?: string }) {
       const providers = readTexts(options.providers);
       const account = accounts.create({
+        id: options.id,
         email: options.email,
         password: options.password,
         region: REGIONS.find((region) => region === options.region) ?? 'sg',
