@@ -21,6 +21,12 @@ test.each([
   expect(await checkOnboardingStatus('token')).toMatchObject({ needsOnboarding });
 });
 
+test('a lost answer leads nobody past the onboarding', async () => {
+  const answer = jest.fn(async () => Response.json({ onboarding_enabled: true }));
+  answerWith(answer.mockRejectedValueOnce(new TypeError('Network request failed')));
+  expect(await checkOnboardingStatus('token')).toMatchObject({ needsOnboarding: true });
+});
+
 const given = {
   consent_type: 'ai_data_disclosure',
   accepted: true,

@@ -1,7 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { isRecord } from '@/services/parse';
-import { type ApiPath, apiPath } from '@/services/requests';
+import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 
 const AI_CONSENT = 'ai_data_disclosure';
 /** Stands for what the consent screen says. With a new one, everybody is asked again. */
@@ -41,11 +41,13 @@ const isCurrentAIConsent = (consent: unknown) =>
   !consent.withdrawn_at;
 
 const readStatus = (path: ApiPath, accessToken: string) =>
-  callApi(path, {
-    accessToken,
-    deadlineMs: DEADLINE_MS,
-    parse: (status) => (isRecord(status) ? status : null),
-  }).catch((error) => {
+  withRequestDeadline(
+    (signal) =>
+      makeSure(() =>
+        callApi(path, { accessToken, signal, parse: (status) => (isRecord(status) ? status : null) }),
+      ),
+    DEADLINE_MS,
+  ).catch((error) => {
     console.warn(`[Auth] Nobody is held although ${path} can't be read:`, error);
     return null;
   });
