@@ -19,7 +19,9 @@ const service = await startLocalService({
 });
 console.log(service.account);
 
-const expo = launch(['expo', 'start', ...(isOpenToNetwork ? [] : ['--localhost']), ...options], {
+// Phones open the app's own build: Expo Go lacks its native packages.
+const target = ['--dev-client', '--scheme=marrowtide', ...(isOpenToNetwork ? [] : ['--localhost'])];
+const expo = launch(['expo', 'start', ...target, ...options], {
   stdio: 'inherit',
   env: { EXPO_PUBLIC_WEB_ORIGIN: `http://${address}:${new URL(service.origin).port}` },
 });

@@ -1,23 +1,16 @@
 import { StyleSheet } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { fadeToAndFro } from '@/ui/motion/fadeToAndFro';
+import { MotionView } from '@/ui/motion/MotionView';
 
 type PlaceholderAtmosphereProps = { wash: string; reduceMotion: boolean };
 
+const breathing = fadeToAndFro(0.28, 0.72, 1600);
+
 /** A colour that breathes over its parent. */
 export const PlaceholderAtmosphere = ({ wash, reduceMotion }: PlaceholderAtmosphereProps) => (
-  <Animated.View
-    style={[styles.layer, { backgroundColor: wash }, reduceMotion ? styles.resting : styles.breathing]}
-  />
+  <MotionView motion={reduceMotion ? null : breathing} style={[styles.layer, { backgroundColor: wash }]} />
 );
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  resting: { opacity: 0.5 },
-  breathing: {
-    animationName: { from: { opacity: 0.28 }, to: { opacity: 0.72 } },
-    animationDuration: 1600,
-    animationTimingFunction: 'ease-in-out',
-    animationDirection: 'alternate',
-    animationIterationCount: 'infinite',
-  },
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none', opacity: 0.5 },
 });

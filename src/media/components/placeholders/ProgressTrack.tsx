@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 type ProgressTrackProps = {
   /** In per cent; null while nobody knows. */
@@ -21,12 +22,9 @@ export function ProgressTrack(props: ProgressTrackProps) {
   return (
     <View style={[styles.track, { width, backgroundColor: trackColor }, !inline && styles.atFoot]}>
       {progress === null ? (
-        <Animated.View
-          style={[
-            styles.segment,
-            { backgroundColor: barColor },
-            !reduceMotion && sliding[inline ? 'inline' : 'atFoot'],
-          ]}
+        <MotionView
+          motion={reduceMotion ? null : sliding[inline ? 'inline' : 'atFoot']}
+          style={[styles.segment, { backgroundColor: barColor }]}
         />
       ) : (
         <Fill width={(progress / 100) * width} color={barColor} reduceMotion={reduceMotion} />
@@ -52,14 +50,14 @@ const styles = StyleSheet.create({
 });
 
 const slideTo = (end: number) =>
-  ({
-    animationName: {
-      from: { transform: [{ translateX: -SEGMENT }] },
-      to: { transform: [{ translateX: end }] },
+  defineMotion({
+    frames: {
+      from: { transform: `translateX(${-SEGMENT}px)` },
+      to: { transform: `translateX(${end}px)` },
     },
-    animationDuration: 1200,
+    animationDuration: '1200ms',
     animationTimingFunction: 'ease-in-out',
     animationIterationCount: 'infinite',
-  }) as const;
+  });
 
-const sliding = StyleSheet.create({ inline: slideTo(72), atFoot: slideTo(112) });
+const sliding = { inline: slideTo(72), atFoot: slideTo(112) };

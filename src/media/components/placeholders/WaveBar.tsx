@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import Animated from 'react-native-reanimated';
 import { withAlpha } from '@/theme/colors';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 
 type WaveBarProps = {
   /** From 0 to 1. */
@@ -11,25 +11,27 @@ type WaveBarProps = {
   reduceMotion: boolean;
 };
 
+const waveAfter = (delay: number) =>
+  defineMotion({
+    frames: { from: { transform: 'scaleY(0.35)' }, to: { transform: 'scaleY(1)' } },
+    animationDuration: '1100ms',
+    animationDelay: `${delay}ms`,
+    animationTimingFunction: 'ease-in-out',
+    animationDirection: 'alternate',
+    animationIterationCount: 'infinite',
+    animationFillMode: 'backwards',
+  });
+
 export const WaveBar = ({ amp, delay, color, reduceMotion }: WaveBarProps) => (
-  <Animated.View
+  <MotionView
+    motion={reduceMotion ? null : waveAfter(delay)}
     style={[
       styles.bar,
       { height: Math.round(52 * amp), backgroundColor: withAlpha(color, 0.35 + 0.55 * amp) },
-      reduceMotion ? styles.resting : [styles.moving, { animationDelay: delay }],
     ]}
   />
 );
 
 const styles = StyleSheet.create({
-  bar: { width: 3, borderRadius: 2 },
-  resting: { transform: [{ scaleY: 0.7 }] },
-  moving: {
-    animationName: { from: { transform: [{ scaleY: 0.35 }] }, to: { transform: [{ scaleY: 1 }] } },
-    animationDuration: 1100,
-    animationTimingFunction: 'ease-in-out',
-    animationDirection: 'alternate',
-    animationIterationCount: 'infinite',
-    animationFillMode: 'backwards',
-  },
+  bar: { width: 3, borderRadius: 2, transform: [{ scaleY: 0.7 }] },
 });
