@@ -30,6 +30,7 @@ const allowed = [
 
 const SILENT = 'src/chat/components/o.tsx';
 const UNTRANSLATED = 'src/chat/components/u.tsx';
+const MOVING = 'src/chat/components/w.ts';
 const LACKING = 'src/chat/data/q.ts';
 const PRESSED = 'src/chat/components/q.ts';
 
@@ -72,8 +73,11 @@ test('the linter holds the rules, and each message names the remedy', () => {
 
   writeFileSync(
     path.join(project, UNTRANSLATED),
-    'export const words = <Text label="Done" title="Marrowtide" placeholder="https://…" icon="circle">Add it</Text>;\n',
+    'export const words = <Text label="Done" title="Marrowtide" placeholder="https://…" icon="circle">Add it</Text>;\n' +
+      "void <Text error={isShort ? 'Write more' : null} label={text(isOld ? 'Old' : 'New')}>{isOld ? old : 'Is new'}</Text>;\n",
   );
+
+  writeFileSync(path.join(project, MOVING), 'export const blinking = { animationName: frames };\n');
 
   writeFileSync(path.join(project, PRESSED), 'window.open(address);\nnavigator.clipboard.writeText(text);\n');
 
@@ -107,8 +111,8 @@ test('the linter holds the rules, and each message names the remedy', () => {
     [
       ...forbidden,
       [SILENT, '', 'Phones say nothing for this'],
-      [UNTRANSLATED, '', 'in English in every language'],
-      [UNTRANSLATED, '', 'in English in every language'],
+      ...Array(4).fill([UNTRANSLATED, '', 'in English in every language']),
+      [MOVING, '', 'Take ui/motion/MotionView'],
       [LACKING, '', 'older iPhones'],
       [PRESSED, '', 'only within a press'],
       [PRESSED, '', 'only within a press'],
