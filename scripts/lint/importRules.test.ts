@@ -74,7 +74,7 @@ test('the linter holds the rules, and each message names the remedy', () => {
   writeFileSync(
     path.join(project, UNTRANSLATED),
     'export const words = <Text label="Done" title="Marrowtide" placeholder="https://…" icon="circle">Add it</Text>;\n' +
-      "void <Text error={isShort ? 'Write more' : null} label={text(isOld ? 'Old' : 'New')}>{isOld ? old : 'Is new'}</Text>;\n",
+      "void <Text hint='Write on' error={isShort ? 'Write more' : null} label={text(isOld ? 'Old' : 'New')} />;\n",
   );
 
   writeFileSync(path.join(project, MOVING), 'export const blinking = { animationName: frames };\n');
