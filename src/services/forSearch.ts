@@ -5,5 +5,21 @@
 export const forSearch = (text: string) =>
   text
     .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
+    // Accents, Arabic's short vowels and the joiners between Nepali letters. Vowel signs belong to a script, and stay.
+    .replace(/\p{Script=Inherited}/gu, '')
     .toLowerCase();
+
+/** These are also spelled as two signs, which is their normal form. */
+const ONE_SIGN = [...'\u0958\u0959\u095a\u095b\u095c\u095d\u095e\u095f\u09dc\u09dd\u09df'];
+
+/** An `or` filter for the service's tables, which compare sign by sign: they are asked for both spellings. */
+export function searchFilter(text: string, ...columns: string[]) {
+  const inTwo = text.normalize();
+  const inOne = ONE_SIGN.reduce((spelled, sign) => spelled.replaceAll(sign.normalize(), sign), inTwo);
+  const patterns = [...new Set([inTwo, inOne])].map((spelled) => {
+    const pattern = `%${spelled.replace(/[\\%_]/g, '\\$&')}%`;
+    // In quotes, so that no comma or bracket of the text can end the condition and begin another.
+    return `"${pattern.replace(/[\\"]/g, '\\$&')}"`;
+  });
+  return columns.flatMap((column) => patterns.map((pattern) => `${column}.ilike.${pattern}`)).join();
+}

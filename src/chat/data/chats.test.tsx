@@ -124,9 +124,10 @@ test.each([
   [' a_b ', 'a_b'],
   ['\\', 'c:\\temp'],
   ['PLAN', 'Travel plans'],
-  ['  ', '100% a_b aXb c:\\temp Travel plans'],
+  ['সম\u09df', 'সম\u09af\u09bc সম\u09df'],
+  ['  ', '100% a_b aXb c:\\temp Travel plans সম\u09af\u09bc সম\u09df'],
 ])('the search for "%s" takes each character as it is', async (text, found) => {
-  await storeChats(['100%', 'a_b', 'aXb', 'c:\\temp', 'Travel plans']);
+  await storeChats(['100%', 'a_b', 'aXb', 'c:\\temp', 'Travel plans', 'সম\u09af\u09bc', 'সম\u09df']);
   const search = render(() => useChatCandidates(text));
   await waitFor(() => expect(search.current.data).toBeDefined());
   expect(titles(search.current.data)).toBe(found);

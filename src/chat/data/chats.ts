@@ -4,6 +4,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { emitAppEvent } from '@/services/appEvents';
 import { callApi } from '@/services/callApi';
+import { searchFilter } from '@/services/forSearch';
 import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -100,8 +101,6 @@ export function useChatsInFolder(folderId?: string | null) {
   });
 }
 
-const titleHas = (text: string) => `%${text.replace(/[\\%_]/g, '\\$&')}%`;
-
 /** The newest chats whose title contains the text: the first of them, up to the limit. */
 export function useChatCandidates(searchText: string, { enabled = true, limit = 50 } = {}) {
   const text = searchText.trim();
@@ -109,7 +108,7 @@ export function useChatCandidates(searchText: string, { enabled = true, limit = 
     queryKey: queryKeys.chats.candidates(text, String(limit)),
     queryFn: ({ signal }) => {
       const chats = selectListedChats();
-      return readNewestFirst(text ? chats.ilike('title', titleHas(text)) : chats, signal, limit);
+      return readNewestFirst(text ? chats.or(searchFilter(text, 'title')) : chats, signal, limit);
     },
     staleTime: 30_000,
     placeholderData: keepPreviousData,
@@ -123,7 +122,7 @@ export const useCandidateCount = (text: string, enabled: boolean) =>
     queryKey: queryKeys.chats.candidates(text, 'count'),
     queryFn: async ({ signal }) => {
       const all = supabase.from('chats').select('id', { count: 'exact', head: true });
-      const { count } = await all.ilike('title', titleHas(text)).abortSignal(signal).throwOnError();
+      const { count } = await all.or(searchFilter(text, 'title')).abortSignal(signal).throwOnError();
       return count ?? 0;
     },
     staleTime: 30_000,

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { searchFilter } from '@/services/forSearch';
 import { asRecord, asRecords } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { getCurrentSession } from '@/services/session/session';
@@ -18,12 +19,6 @@ type Options = { enabled?: boolean };
 
 export const PAGE_SIZE = 20;
 
-/** In quotes, so that no comma or bracket of the text can end the condition and begin another. */
-function containing(text: string) {
-  const pattern = `%${text.replace(/[\\%_]/g, '\\$&')}%`;
-  return `"${pattern.replace(/[\\"]/g, '\\$&')}"`;
-}
-
 // The queries try again themselves: with the client's own tries a failure would take twenty seconds to show.
 
 /** The filtered read, to be ordered and cut by the caller. */
@@ -33,8 +28,7 @@ export function selectRecipes({ visibility, category, search = '' }: RecipeFilte
   if (visibility === 'public' || visibility === 'private') query.eq('visibility', visibility);
   if (visibility === 'favorites') query.not('recipe_favorites', 'is', null);
   if (category) query.eq('category', category);
-  const pattern = search.trim() && containing(search.trim());
-  if (pattern) query.or(`title.ilike.${pattern},description.ilike.${pattern}`);
+  if (search.trim()) query.or(searchFilter(search.trim(), 'title', 'description'));
   return query;
 }
 
