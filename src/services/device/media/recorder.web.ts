@@ -17,21 +17,24 @@ function closeMicrophone(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
-/** The next segment of a meeting begins at once. */
-const WAITS_FOR_NEXT_MS = 1000;
-let spare: { stream: MediaStream; closing: ReturnType<typeof setTimeout> } | null = null;
+/**
+ * The next segment of a meeting begins as the last one ends, and goes on with its microphone: Safari opens none for a
+ * page out of sight.
+ */
+const justLeft = new Set<MediaStream>();
 
-/** Safari opens no microphone for a page out of sight. There it stays open for a moment, for the next recording. */
-function letGoOf(stream: MediaStream) {
-  if (document.visibilityState === 'visible') return closeMicrophone(stream);
-  spare = { stream, closing: setTimeout(() => closeMicrophone(stream), WAITS_FOR_NEXT_MS) };
+function leaveMicrophone(stream: MediaStream) {
+  justLeft.add(stream);
+  setTimeout(() => justLeft.delete(stream) && closeMicrophone(stream));
 }
 
 async function takeMicrophone() {
-  if (!spare?.stream.active) return openMicrophone();
-  const { stream, closing } = spare;
-  spare = null;
-  clearTimeout(closing);
+  // In Safari, one that another page has taken over stays muted.
+  const stream = [...justLeft].find((left) =>
+    left.getTracks().every(({ readyState, muted }) => readyState === 'live' && !muted),
+  );
+  if (!stream) return openMicrophone();
+  justLeft.delete(stream);
   return stream;
 }
 
@@ -140,7 +143,7 @@ export const recorder: Recorder = {
         const passedMs = (await ended) - startedAt;
         const heardMs = meter?.heardMs() ?? passedMs;
         meter?.close();
-        letGoOf(stream);
+        leaveMicrophone(stream);
         // The page's clock may run on while the device sleeps. The sound's begins a little late.
         return passedMs - heardMs > LATE_SOUND_MS ? heardMs : passedMs;
       };
