@@ -1,5 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
-import { readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
+import { type MeetingRecord, readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { findMeetingOf, listMeetingIds, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
@@ -122,7 +122,6 @@ export async function uploadRecordingUri(userId: string, file: FileToSend, meeti
 
 const CREATE_DEADLINE_MS = 900_000;
 const TIMED_OUT = 'Upload timed out. The recording may be too large for your current network. Please try on';
-const hasProxyGivenUp = (status: unknown) => status === 502 || status === 504;
 
 export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
@@ -144,20 +143,34 @@ export const findMeetingOfRecording = (attempt: RecordingAttempt) =>
     currentCopy(getLostMeetingCopy).hasAppearedForRecording,
   );
 
-/** One finished file becomes a meeting. What `noteAttempt` gets belongs to a next try with the same file. */
+/**
+ * One finished file becomes a meeting. What `noteAttempt` gets belongs to a next try with the same file, which brings it
+ * as `findEarlier`: while the file goes out again, the service may still make a meeting of the first one.
+ */
 export async function createMeetingFromRecording(
   userId: string,
   audio: AudioFile,
   title: string,
   noteAttempt: (attempt: RecordingAttempt) => void = () => {},
+  findEarlier: () => Promise<MeetingRecord | undefined> = async () => undefined,
 ) {
   const { storagePath, mimeType } = await uploadRecordingUri(userId, {
     uri: audio.uri,
     name: audio.fileName ?? 'recording.m4a',
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
-  const attempt = { title, known: await listMeetingIds(), storagePath };
   const accessToken = await getUploadAccessToken(userId);
+  const takeBack = () =>
+    deletion(() =>
+      callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
+    ).catch(() => {});
+  const earlier = await findEarlier();
+  if (earlier) {
+    await takeBack();
+    return earlier;
+  }
+
+  const attempt = { title, known: await listMeetingIds(), storagePath };
   noteAttempt(attempt);
   try {
     return await makeOnce(
@@ -169,19 +182,15 @@ export async function createMeetingFromRecording(
           deadlineMs: CREATE_DEADLINE_MS,
           parse: readMeetingAnswer,
           toError({ status, error }) {
-            if (hasProxyGivenUp(status)) return new Error(`${TIMED_OUT} a faster connection.`);
+            if (status === 502 || status === 504) return new Error(`${TIMED_OUT} a faster connection.`);
             return status === 413 ? new Error(error ?? recordingTooLarge()) : null;
           },
         }),
       () => findMeetingOfRecording(attempt),
     );
   } catch (error) {
-    const { httpStatus } = asRecord(error);
-    // Without the service's own word it may still be at work on the file.
-    if (httpStatus && !hasProxyGivenUp(httpStatus))
-      await deletion(() =>
-        callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
-      ).catch(() => {});
+    // After anything but a refusal the service may still be at work on the file.
+    if (asRecord(error).httpStatus && !mayHaveActed(error)) await takeBack();
     throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }

@@ -13,7 +13,12 @@ import {
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
-import { createMeetingFromRecording, findMeetingOfRecording, sendTitle } from '../data/recordingUploads';
+import {
+  createMeetingFromRecording,
+  findMeetingOfRecording,
+  type RecordingAttempt,
+  sendTitle,
+} from '../data/recordingUploads';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { SessionStore } from './sessionStore';
 
@@ -41,13 +46,17 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
 
   async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
     const title = session().title.trim() || getDefaultTitle();
-    const made = attempt && (await findMeetingOfRecording(attempt));
-    if (made) {
-      await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
+    async function findEarlier() {
+      const made = attempt ? await findMeetingOfRecording(attempt) : undefined;
+      if (made && attempt)
+        await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
       return made;
     }
-    return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (begun) =>
-      store.change(isFile, { attempt: begun }),
+    const noteAttempt = (begun: RecordingAttempt) => store.change(isFile, { attempt: begun });
+    const audio = { uri, fileName, mimeType };
+    return (
+      (await findEarlier()) ??
+      createMeetingFromRecording(store.userId, audio, title, noteAttempt, findEarlier)
     );
   }
 

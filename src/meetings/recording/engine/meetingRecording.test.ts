@@ -650,6 +650,20 @@ describe('a picked file', () => {
     expect(world.meetings.map(({ title }) => title)).toEqual(['Second waltz']);
   });
 
+  test('for which a proxy didn’t wait becomes one meeting, though it comes up while the file goes out again', async () => {
+    world.refusal = { path: /^meetings$/, status: 504 };
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), 8000);
+    expect([sessionOf(recording).status, sentTo(/uploads$/).length]).toEqual(['upload_failed', 1]);
+    Object.assign(world, { refusal: null, uploadMs: 5000 });
+    await after(recording.save());
+    const recording_url = sentTo(/^meetings$/)[0]?.body.audio_storage_path;
+    const late = { id: 'late', title: 'Waltz', owner: 'owner', session: null, status: 'processing' };
+    world.meetings.push({ ...late, chunks: new Map(), platform: 'local', recording_url });
+    await pass(6000);
+    expect([meetingIdOf(sessionOf(recording)), world.meetings.length]).toEqual(['late', 1]);
+  });
+
   test('is kept while a meeting of its name may be another one', async () => {
     world.refusal = { path: /^meetings$/, status: 503 };
     const recording = await launch();
@@ -709,7 +723,7 @@ describe('a picked file', () => {
   });
 
   test('that was refused is taken back from the service, and sent again on a return to the app while online', async () => {
-    world.refusal = { path: /^meetings$/, status: 500 };
+    world.refusal = { path: /^meetings$/, status: 429 };
     const recording = await launch();
     await after(recording.startUploadCapture(file));
     expect(sessionOf(recording)).toMatchObject({ status: 'upload_failed' });
