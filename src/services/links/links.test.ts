@@ -147,11 +147,12 @@ test('a protected file is fetched with the session and handed on, and leaves not
 test.each([
   ['?p=maya%2FTide+table+%282%29.pdf', 'Tide table _2_.pdf'],
   ['?b=1&path=a/b/&x=2', 'b'],
-  ['?p=a/রিপোর্ট.pdf', 'রিপোর্ট.pdf'],
+  ['?p=a/র\u200d্যালির রিপোর্ট.pdf', 'র\u200d্যালির রিপোর্ট.pdf'],
   ['?p=..', 'file'],
   ['?p=%E0%A4', 'file'],
   ['?b=1', 'file'],
   [`?p=${'n'.repeat(300)}.txt`, `${'n'.repeat(116)}.txt`],
+  [`?p=${'कि'.repeat(80)}2.pdf`, `_${'कि'.repeat(57)}2.pdf`],
 ])('a file linked by %s is saved as %s', async (query, name) => {
   await shareProtectedFile(`${own}/api/attachments/file${query}`);
   expect(jest.mocked(downloadFile).mock.calls[0]?.[1].replace(/^\d{13}_/, '')).toBe(name);

@@ -116,7 +116,8 @@ export async function shareProtectedFile(
 function linkedFileName(url: string) {
   const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
-  const safeName = name.slice(-120).replace(/[^\p{L}\p{M}\p{N}_. -]+/gu, '_');
+  // Indic words hold marks and joiners. A mark at the start has lost its letter.
+  const safeName = name.slice(-120).replace(/^\p{M}+|[^\p{L}\p{M}\p{N}\u200c-\u200d_. -]+/gu, '_');
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;
 }
 
