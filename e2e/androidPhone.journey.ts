@@ -5,12 +5,15 @@ import { expect, test } from './test';
 
 test.use({ hasTouch: true, isMobile: true });
 
-test('a thumb on code scrolls the chat, and long lines sideways', async ({ page, open, prepare }) => {
-  const person = await open('/', { pace: 0 });
-  const lines = Array.from({ length: 60 }, (_, line) => `berth ${line}: ${'free '.repeat(20)}`);
+test('a thumb on code scrolls the chat, also while it arrives, and long lines sideways', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open();
+  const lines = Array.from({ length: 90 }, (_, line) => `berth-${line}:${'-free'.repeat(20)}`);
   await prepare('POST', 'replies', { for: person.id, text: `\`\`\`\n${lines.join('\n')}\n\`\`\`` });
-  await say(page, 'Which berths are free?');
-  await expectTurnEnded(page);
+  await say(page, 'Which berths are free?\n'.repeat(20));
   const thumb = await page.context().newCDPSession(page);
   async function swipe({ left = 0, up = 0 }) {
     const at = (part: number) => [{ x: 300 - left * part, y: 500 - up * part }];
@@ -20,7 +23,16 @@ test('a thumb on code scrolls the chat, and long lines sideways', async ({ page,
     await thumb.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   }
 
-  const code = conversation(page).getByText('berth 0: free');
+  const question = conversation(page).getByText('Which berths are free?');
+  await conversation(page)
+    .getByText(/^(1[4-9]|[2-9]\d) lines · Generating/)
+    .waitFor();
+  const { y: before = 0 } = (await question.boundingBox()) ?? {};
+  await swipe({ up: -100 });
+  await expect.poll(async () => (await question.boundingBox())?.y).toBeGreaterThan(before + 50);
+  await expectTurnEnded(page);
+
+  const code = conversation(page).getByText('berth-0:');
   await topButton(page, /^Expand/).tap();
   await expect(code).toBeInViewport();
   const { x = 0, y = 0 } = (await code.boundingBox()) ?? {};

@@ -1,5 +1,5 @@
-import { memo, type PropsWithChildren, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -17,7 +17,6 @@ const MOST_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
 /** So many lines fit in there. */
 const COLLAPSED_LINES = 14;
-const FOLLOW_DELAY_MS = 50;
 
 type CodeBlockProps = {
   /** Without blank lines at its ends. */
@@ -45,22 +44,6 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
   const isCollapsed = !isExpanded && (isStreaming ? lines >= COLLAPSED_LINES : isLong);
   const follows = isCollapsed && isStreaming;
   const shown = isCollapsed && !isStreaming ? firstLines(content) : content;
-  const code = (
-    <View style={styles.code}>
-      <SyntaxHighlightedCodeInner
-        code={shown}
-        hiddenCode={content.slice(shown.length)}
-        language={language}
-        themeName={themeName}
-        colorMode={colorMode}
-        cardColor={colors.card}
-        foregroundColor={colors.foreground}
-        isWrapped={isWrapped}
-        isStreaming={isStreaming}
-        isShownFromEnd={follows}
-      />
-    </View>
-  );
 
   return (
     <View style={[styles.block, { backgroundColor: colors.card, borderColor: colors.border }]}>
@@ -73,7 +56,20 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
         openInCanvas={openInCanvas && (() => openInCanvas({ code: content, language, messageId }))}
       />
       <View style={isCollapsed && styles.collapsed}>
-        {follows ? <NewestLines content={content}>{code}</NewestLines> : code}
+        <View style={[styles.code, isCollapsed && styles.part, follows && styles.newestPart]}>
+          <SyntaxHighlightedCodeInner
+            code={shown}
+            hiddenCode={content.slice(shown.length)}
+            language={language}
+            themeName={themeName}
+            colorMode={colorMode}
+            cardColor={colors.card}
+            foregroundColor={colors.foreground}
+            isWrapped={isWrapped}
+            isStreaming={isStreaming}
+            isShownFromEnd={follows}
+          />
+        </View>
         {follows && <TopFade color={colors.card} />}
       </View>
       {isStreaming && <Progress lines={lines} colors={colors} />}
@@ -91,24 +87,6 @@ function countLines(text: string) {
   let lines = 1;
   for (let at = text.indexOf('\n'); at >= 0; at = text.indexOf('\n', at + 1)) lines++;
   return lines;
-}
-
-/**
- * Keeps to the end of the code while it's being written. Afterwards there is no scroll view: in a browser, one that is
- * switched off doesn't let a finger scroll the chat either.
- */
-function NewestLines({ content, children }: PropsWithChildren<{ content: string }>) {
-  const scrollView = useRef<ScrollView>(null);
-  // Each new piece of code moves the end.
-  useEffect(() => {
-    const timer = setTimeout(() => scrollView.current?.scrollToEnd({ animated: false }), FOLLOW_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [content]);
-  return (
-    <ScrollView ref={scrollView} nestedScrollEnabled showsVerticalScrollIndicator={false}>
-      {children}
-    </ScrollView>
-  );
 }
 
 function useLineCount(lines: number) {
@@ -158,8 +136,11 @@ function Disclosure({
 
 const styles = StyleSheet.create({
   block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
-  collapsed: { maxHeight: COLLAPSED_HEIGHT, overflow: 'hidden' },
+  // No scroll view: a thumb on the code is to scroll the chat, and each new line would undo what it had scrolled here.
+  collapsed: { height: COLLAPSED_HEIGHT, overflow: 'hidden' },
   code: { paddingVertical: 12 },
+  part: { position: 'absolute', left: 0, right: 0 },
+  newestPart: { bottom: 0 },
   progress: {
     borderTopWidth: StyleSheet.hairlineWidth,
     fontSize: 11.5,
