@@ -151,7 +151,7 @@ export function createChatDraftStore(
         leave() {
           const isShown = arrive();
           const now = state.snapshot();
-          change(isShown ? fillEmpty({ ...now, own: now.own.trimStart(), guest: null }) : now);
+          change(isShown ? fillEmpty({ ...now, guest: null }) : now);
         },
         giveBack() {
           const isShown = arrive();
