@@ -9,13 +9,13 @@ function make(tag: string, ...content: Node[]) {
 
 /** What other programs copy, in the shapes that markdown has. */
 export function fitToMarkdown(html: string): string {
-  // The editor's own has them already.
-  if (html.includes('data-pm-slice')) return html;
+  // The editor's own has them already. Others of its kind may have merged cells.
+  if (html.includes('data-pm-slice') && !/(?:col|row)span=/.test(html)) return html;
   const body = make('div');
   body.innerHTML = html;
   // Nobody else has the file.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
-  makeLists(body.querySelectorAll('p[style*="mso-list:l"]'));
+  makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
   for (const table of body.querySelectorAll('table')) fitTable(table);
   return body.innerHTML;
 }
@@ -25,11 +25,12 @@ function makeLists(items: Iterable<Element>) {
   /** Those in which the item before stands, from the outermost. */
   let open: { level: number; list: Element }[] = [];
   for (const item of items) {
-    const level = Number(/ level(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
-    const sign = item.querySelector('[style*="mso-list:Ignore"]');
+    // Lines end within the style, too: "mso-list:\nl0 level1 lfo1".
+    const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
+    const sign = item.querySelector('[style*="mso-list:"]');
     const text = sign?.textContent ?? '';
     // A contract's "(c)" and "3.1" are names, which markdown's numbers aren't.
-    if (/[a-z][.)]|\d\.\d/i.test(text)) continue;
+    if (!level || /[a-z][.)]|\d\.\d/i.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     sign?.remove();
@@ -53,8 +54,9 @@ const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
-  // Out of a spreadsheet, or around a mail.
-  if (cells.length === 1) return table.replaceWith(...(cells[0]?.childNodes ?? []));
+  // One out of a spreadsheet, or those around the parts of a mail.
+  if (cells.length === 1 || table.querySelector('table'))
+    return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
   for (const cell of cells) {
     const covered = Array.from({ length: cell.colSpan - 1 }, () => cell.cloneNode());

@@ -100,7 +100,7 @@ test('a list has one direction for its numbers and all of its texts', () => {
   expect(directed.map(({ tagName }) => tagName)).toEqual(['OL', 'P']);
 });
 
-const LIST = 'mso-list:l0 level';
+const LIST = 'mso-list:\nl0 level';
 const SIGN = '<span style="mso-list:Ignore">';
 
 test.each<[string, string, string, string?, string?]>([
@@ -124,7 +124,19 @@ test.each<[string, string, string, string?, string?]>([
     '| Ana | sails<br>oars |\n| --- | --- |',
     '<table><tr><td>Ana</td><td><ul><li>sails</li><li><p>oars</p></li></ul></td></tr></table>',
   ],
+  [
+    '|',
+    'merged cells of another editor',
+    '| Q1 |  |\n| --- | --- |\n| 1 | 2 |',
+    '<table data-pm-slice="1 1 []"><tr><td colspan="2">Q1</td></tr><tr><td>1</td><td>2</td></tr></table>',
+  ],
   ['a |b', 'one cell', 'a 5b', '<table><tr><td>5</td></tr></table>'],
+  [
+    '|',
+    'a mail',
+    '# Hi\n\n| 1 | 2 |\n| --- | --- |',
+    '<table><tr><td><h1>Hi</h1></td></tr><tr><td><table><tr><td>1</td><td>2</td></tr></table></td></tr></table>',
+  ],
   [
     '|',
     'a list and a picture of a word processor',

@@ -81,6 +81,9 @@ const COMMANDS: Record<
 
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
+/** What a code editor tells of the text that it copies. */
+const CODE = /"mode":"(?!plaintext"|markdown"|")/;
+
 function countLines(content: Fragment) {
   let count = 0;
   content.descendants(({ isTextblock }) => {
@@ -155,8 +158,7 @@ function createEditor({ copy, editable }: EditorSettings) {
         const html = clipboardData?.getData('text/html');
         if (!text || !html || MARKUP.test(html)) return false;
         // The library makes a block of several lines of code, if it is told the language.
-        const { mode } = JSON.parse(clipboardData?.getData('vscode-editor-data') || '{}');
-        const isCode = mode && !/^(?:plaintext|markdown)$/.test(mode);
+        const isCode = CODE.test(clipboardData?.getData('vscode-editor-data') ?? '');
         if (isCode && text.trim().includes('\n') && !editor.isActive('table')) return false;
         const pasted = isCode ? null : readPasted(text);
         if (!pasted) return view.pasteText(text);
