@@ -2,6 +2,7 @@ import { Extension, Mark, markInputRule } from '@tiptap/core';
 import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
 import { TableCell, TableHeader, TableKit } from '@tiptap/extension-table';
+import { isHistoryTransaction } from '@tiptap/pm/history';
 import type { MarkType } from '@tiptap/pm/model';
 import { Plugin } from '@tiptap/pm/state';
 import { StarterKit } from '@tiptap/starter-kit';
@@ -81,17 +82,20 @@ const ListMarkers = Extension.create({
   ],
 });
 
-/** A line that leaves a numbered list cuts it in two. The second part goes on counting. */
+/** Lines that leave a numbered list cut it in two. The second part goes on counting. */
 const Numbers = Extension.create({
   name: 'numbers',
   addProseMirrorPlugins: () => [
     new Plugin({
-      appendTransaction(_, { selection: before }, { selection: { $from }, tr }) {
-        const list = before.$from.node(-2);
-        if (list?.type.name !== 'orderedList') return;
-        const [above, below] = [-1, 1].map((step) => $from.node(-1)?.maybeChild($from.index(-1) + step));
-        if (above && above.firstChild === list.firstChild && below?.lastChild === list.lastChild)
-          return tr.setNodeAttribute($from.after(), 'start', above.attrs.start + above.childCount);
+      appendTransaction(transactions, { selection: before }, { doc, tr }) {
+        const list = before.$from.node(1);
+        if (list?.type.name !== 'orderedList' || transactions.some(isHistoryTransaction)) return;
+        let next = 0;
+        doc.forEach(({ firstChild, lastChild, attrs, childCount }, at) => {
+          if (firstChild === list.firstChild) next = attrs.start + childCount;
+          else if (next && lastChild === list.lastChild) tr.setNodeAttribute(at, 'start', next);
+        });
+        return tr.docChanged ? tr : null;
       },
     }),
   ],

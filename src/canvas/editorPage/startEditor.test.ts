@@ -72,9 +72,22 @@ test('a typed formula takes the place of the example', () => {
 
 test('a list that is selected with everything else is no longer one after a press on its button', () => {
   open('- a|');
-  editor.commands.selectAll();
+  editor.commands.setTextSelection({ from: 0, to: editor.state.doc.content.size });
   tell({ type: 'command', name: 'bulletList' });
   expect(written()).toBe('a');
+});
+
+test('two numbered lists that were made one are the same two after an undo', () => {
+  const lists = '1. a\n2. b\n\nnote\n\n1. c\n2. d';
+  open(lists.replace('b', 'b|'));
+  const from = editor.state.selection.to;
+  editor.state.doc.descendants(({ text }, at) => {
+    if (text === 'c') editor.commands.setTextSelection({ from, to: at });
+  });
+  editor.commands.deleteSelection();
+  expect(written()).toBe('1. a\n2. bc\n3. d');
+  editor.commands.undo();
+  expect(written()).toBe(lists);
 });
 
 test('Tab stays in the text, and Escape lets the next one out', () => {

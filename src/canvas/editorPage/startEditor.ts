@@ -1,6 +1,6 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
 import { type Fragment, type Node, Slice } from '@tiptap/pm/model';
-import { AllSelection, EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
+import { EditorState, Plugin, TextSelection } from '@tiptap/pm/state';
 import { Decoration, DecorationSet } from '@tiptap/pm/view';
 import {
   EDITOR_FORMATS,
@@ -28,12 +28,13 @@ const root = document.documentElement;
 
 const EXAMPLE = 'E = mc^2';
 
-/** "Select all" takes along the empty line that the editor keeps below a list, and the list would take it in. */
+/** Who selects everything takes along the empty line that the editor keeps below a list, and the list would take it in. */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
     const { doc, selection } = tr;
-    if (selection instanceof AllSelection && doc.lastChild?.childCount === 0)
-      tr.setSelection(TextSelection.between(doc.resolve(0), doc.resolve(doc.content.size - 2)));
+    const end = doc.content.size - 2;
+    if (doc.lastChild?.childCount === 0 && selection.from <= end && selection.to > end)
+      tr.setSelection(TextSelection.between(doc.resolve(selection.from), doc.resolve(end)));
     return true;
   });
 
