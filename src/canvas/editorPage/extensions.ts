@@ -101,6 +101,18 @@ const Numbers = Extension.create({
   ],
 });
 
+/** What is selected along with the end of a block of code would become code by the library's Tab. */
+const CodeTab = Extension.create({
+  name: 'codeTab',
+  addKeyboardShortcuts() {
+    const isBeyondCode = () => {
+      const { $from, $to } = this.editor.state.selection;
+      return $from.parent.type.name === 'codeBlock' && !$from.sameParent($to);
+    };
+    return { Tab: isBeyondCode, 'Shift-Tab': isBeyondCode };
+  },
+});
+
 /**
  * Tab belongs to whoever writes: it would lead to the toolbar, where the next space undoes what was just written. Who has
  * only the keyboard gets out as they came, by Tab, or by Escape.
@@ -111,26 +123,20 @@ const TabKey = Extension.create({
   priority: 1,
   addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
   addProseMirrorPlugins() {
-    let leaves = false;
-    let isKept = false;
+    /** What the user is about. Who is leaving does so with the next Tab. */
+    let user: 'away' | 'writing' | 'leaving' = 'away';
     const keydown = (_: unknown, { key }: KeyboardEvent) => {
-      if (key === 'Tab') {
-        isKept = !leaves;
-        return leaves;
-      }
-      if (key !== 'Shift') leaves = key === 'Escape';
-      return false;
+      const isLast = key === 'Tab' && user === 'leaving';
+      if (isLast) user = 'away';
+      else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
+      return isLast;
     };
     // One that was pressed elsewhere has led here.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
-      if (key !== 'Tab') return false;
-      leaves = !isKept;
-      isKept = false;
-      return false;
+      if (key === 'Tab' && user === 'away') user = 'leaving';
     };
     const mousedown = () => {
-      leaves = false;
-      return false;
+      user = 'writing';
     };
     return [new Plugin({ props: { handleDOMEvents: { keydown, keyup, mousedown } } })];
   },
@@ -152,6 +158,7 @@ export const extensions = [
   SoftBreaks,
   ListMarkers,
   Numbers,
+  CodeTab,
   TabKey,
   Image.configure({ inline: true, allowBase64: true }),
   TaskList,

@@ -90,9 +90,23 @@ test('two numbered lists that were made one are the same two after an undo', () 
   expect(written()).toBe(lists);
 });
 
-test('Tab stays in the text, and Escape lets the next one out', () => {
+test('Tab stays in the text, unless it has led there or comes after Escape', () => {
+  const release = (key: string) => editor.view.dom.dispatchEvent(new KeyboardEvent('keyup', { key }));
   open('a|');
+  release('Tab');
+  expect(press('Tab')).toBe(false);
+  // An input method took it.
+  press('Process');
+  release('Tab');
   expect(['Tab', 'Escape', 'Tab'].map(press)).toEqual([true, false, false]);
+});
+
+test('Tab makes no code of the text below, when both are selected', () => {
+  open('```\na|\n```\n\nb');
+  editor.commands.setTextSelection({ from: 1, to: editor.state.doc.content.size });
+  const { doc } = editor.state;
+  press('Tab');
+  expect(editor.state.doc).toBe(doc);
 });
 
 test('a page that gets the focus gives it to the text', () => {
