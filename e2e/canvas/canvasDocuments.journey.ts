@@ -275,31 +275,48 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   );
 });
 
-test('a pasted picture is written by its address, and keeps its bytes where it gets none', async ({
+test('a pasted picture is in the text by name until it is stored, also after "Done"', async ({
   page,
   open,
 }) => {
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [{ ...NOTES, code: 'Dusk' }]);
   await page.goto(canvas.address);
-  await topButton(page, 'Edit').click();
-  await chooseView(page, 'Preview');
-  const field = canvasPage(page, 'Document editor').getByRole('textbox');
-  const pastePicture = (bytes: string) =>
-    field.evaluate((target, bytes) => {
+  const paste = async (kind: 'file' | 'address') => {
+    await topButton(page, 'Edit').click();
+    await chooseView(page, 'Preview');
+    const field = canvasPage(page, 'Document editor').getByRole('textbox');
+    await field.click();
+    await page.keyboard.press('Control+End');
+    await field.evaluate((target, kind) => {
+      const picture = new File(['dusk'], 'dusk.png', { type: 'image/png' });
       const clipboardData = new DataTransfer();
-      clipboardData.items.add(new File([bytes], 'dusk.png', { type: 'image/png' }));
+      if (kind === 'file') clipboardData.items.add(picture);
+      // As WebKit does.
+      else clipboardData.setData('text/html', `<img src="${URL.createObjectURL(picture)}">`);
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
-    }, bytes);
-  await field.click();
-  await page.keyboard.press('Control+End');
-  await page.route('**/attachments/signed-url', (route) => route.abort(), { times: 1 });
-  await pastePicture('first');
-  await expect.poll(canvas.savedCode).toMatch(/^Dusk!\[\]\(data:image\/png;base64,\S+\)$/);
-  await pastePicture('second');
-  await page.keyboard.type(' at sea');
-  await expect
-    .poll(canvas.savedCode)
-    .toMatch(/^Dusk!\[\]\(data:\S+\)!\[\]\(http\S+canvas-image\S+\) at sea$/);
+    }, kind);
+    await page.keyboard.type(' at sea');
+  };
+
+  let store = () => {};
+  const isStored = new Promise<void>((resolve) => {
+    store = resolve;
+  });
+  await page.route('**/attachments/finalize', (route) => isStored.then(() => route.continue()));
+  await paste('file');
+  await expect.poll(canvas.savedCode).toMatch(/^Dusk!\[\]\(pasted:\S+\) at sea$/);
+  await topButton(page, 'Done').click();
+  store();
+  await expect.poll(canvas.savedCode).toMatch(/^Dusk!\[\]\(http\S+canvas-image\S+\) at sea$/);
+
+  await page.route('**/attachments/signed-url', (route) => route.abort());
+  await paste('address');
+  await expect.poll(canvas.savedCode).toMatch(/ at sea!\[\]\(pasted:\S+\) at sea$/);
+  // Nobody is asked while they write.
+  await topButton(page, 'Done').click();
+  await page.unroute('**/attachments/signed-url');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect.poll(canvas.savedCode).toMatch(/ at sea!\[\]\(http\S+\) at sea$/);
 });
 
 test('replies and their code open as tabs, which can be closed and brought back', async ({

@@ -7,4 +7,5 @@ export const getCanvasImageUploadCopy = defineCopy('canvasImageUpload', {
   signInDescription: 'Please sign in before inserting images.',
   imageTooLarge: 'Image too large',
   imageTooLargeDescription: 'Canvas images must be smaller than 20 MB.',
+  removeImage: 'Remove image',
 });

@@ -13,8 +13,8 @@ import {
 import { codeBlockView, drawDiagram } from './codeBlockView';
 import { extensions, VERBATIM } from './extensions';
 import { fitToMarkdown } from './fitToMarkdown';
-import { insertPictures } from './insertPictures';
 import { openDocument } from './openDocument';
+import { pastedPictures, placePicture } from './pastedPictures';
 import { pictureView } from './pictureView';
 import { placeIn } from './placeIn';
 import { readMarkup } from './readMarkup';
@@ -137,7 +137,7 @@ function createEditor({ copy, editable }: EditorSettings) {
     editable,
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
-      transformPastedHTML: fitToMarkdown,
+      transformPastedHTML: (html) => newPictures.nameIn(fitToMarkdown(html)),
       // Without a slice the editor goes on by itself, of which its types know nothing.
       clipboardTextParser: (text, _context, isPlain) => (isPlain ? null : readPasted(text)) as Slice,
       // Into a plain field, or a mail: within a line the bare text, and several as markdown, with points and numbers.
@@ -183,20 +183,19 @@ function createEditor({ copy, editable }: EditorSettings) {
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
 
-  async function storePicture(bytes: string) {
-    const address = await askApp('newPicture')(bytes);
-    // It needn't be fetched to go on showing. The next try may have more luck.
-    if (address) answers.set(`picture${address}`, Promise.resolve(bytes));
-    else answers.delete(`newPicture${bytes}`);
-    return address;
-  }
+  const newPictures = pastedPictures((name, reading) => {
+    answers.set(`picture${name}`, reading);
+    reading.then((bytes) => post({ type: 'newPicture', name, bytes }));
+  });
 
   function takePictures(data: DataTransfer | null) {
     const pictures = Array.from(data?.files ?? []).filter(({ type }) => type.startsWith('image/'));
     // Office programs add a picture of the text that was copied.
     const isText = data?.getData('text/plain').trim() && data.getData('text/html');
     if (pictures.length === 0 || isText || editor.isActive('codeBlock')) return false;
-    insertPictures(editor, pictures, storePicture);
+    editor.commands.insertContent(
+      pictures.map((picture) => ({ type: 'image', attrs: { src: newPictures.nameFor(picture) } })),
+    );
     return true;
   }
 
@@ -245,6 +244,12 @@ function createEditor({ copy, editable }: EditorSettings) {
     if (message.type === 'command') COMMANDS[message.name](chain(), message.args?.href ?? '', editor).run();
     if (message.type === 'insertImage') chain().setImage({ src: message.url, alt: message.alt }).run();
     if (message.type === 'focus') chain().run();
+    if (message.type === 'placePicture') {
+      const { name, address } = message;
+      // It needn't be fetched to go on showing.
+      answers.set(`picture${address}`, findPicture(name));
+      placePicture(editor, name, address);
+    }
     if (message.type === 'answer') awaited.get(message.about + message.source)?.(message.answer);
   };
 }

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRuntime';
+import { addNewPicture } from '@/canvas/data/panel/newPictures';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
@@ -198,6 +199,26 @@ describe('drafts', () => {
     canvas.showChat(chatId);
     await loaded();
     expect(codes()).toEqual(['edited']);
+  });
+
+  test('pasted pictures get their addresses wherever their text is by then, and what was let go leaves it', async () => {
+    await openChatWith(tab('a'), tab('b'), tab('c'));
+    const store: ((address: string | null) => void)[] = [];
+    for (const number of [0, 1, 2])
+      addNewPicture(`pasted:${number}`, 'data:', () => new Promise((resolve) => store.push(resolve)));
+    canvas.updateCode('a', 'a ![](pasted:0)');
+    canvas.updateCode('b', 'b ![](pasted:1)![x](pasted:2 "y")');
+    canvas.closeTab('b');
+    store[0]?.('https://a.example');
+    await waitFor(() => expect(codes()).toEqual(['a ![](https://a.example)', 'c']));
+    canvas.showChat(otherChatId);
+    store[1]?.(null);
+    store[2]?.('https://b.example');
+    await waitFor(async () =>
+      expect((await fetchServerDraft(chatId))?.workspace.closedTabs[0]?.code).toBe(
+        'b ![x](https://b.example "y")',
+      ),
+    );
   });
 
   test('who is back in a chat at once finds what was left to send once in its history', async () => {

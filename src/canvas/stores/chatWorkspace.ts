@@ -1,5 +1,6 @@
 import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
 import { clearCanvasRuntimeSnapshot, setCanvasRuntimeSnapshot } from '@/canvas/data/edits/editRuntime';
+import { newPictures, withPlacedPictures } from '@/canvas/data/panel/newPictures';
 import {
   type CanvasAction,
   type CanvasWorkspaceState,
@@ -64,6 +65,7 @@ export function createChatWorkspace() {
   function change(fields: Partial<CanvasState>) {
     const before = state.snapshot();
     const next = { ...before, ...fields };
+    next.workspace = withPlacedPictures(next.workspace);
     setCanvasRuntimeSnapshot({ chatId: next.chatId, activeArtifact: activeTabOf(next.workspace) });
     state.set(next);
     if (next.workspace !== before.workspace) sync?.noteChange();
@@ -132,6 +134,8 @@ export function createChatWorkspace() {
     for (const tab of tabs) apply({ type: 'PUT_TAB', tab });
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
+
+  newPictures.subscribe(() => change({}));
 
   return {
     state,

@@ -8,4 +8,5 @@ export default {
   signInDescription: 'ছবি যোগ করার আগে সাইন ইন করুন।',
   imageTooLarge: 'ছবিটি অনেক বড়',
   imageTooLargeDescription: 'ক্যানভাসের ছবি 20 MB-এর চেয়ে ছোট হতে হবে।',
+  removeImage: 'ছবি সরান',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

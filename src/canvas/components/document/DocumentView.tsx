@@ -20,6 +20,7 @@ import {
 import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
+import { findNewPicture } from '@/canvas/data/panel/newPictures';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
@@ -156,7 +157,7 @@ function usePictureAddress(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
   const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
-  const own = pictures.get(href) ?? (isOpen ? href : undefined);
+  const own = pictures.get(href) ?? findNewPicture(href) ?? (isOpen ? href : undefined);
   useEffect(() => {
     let isWanted = own === undefined;
     if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));

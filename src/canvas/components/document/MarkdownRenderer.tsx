@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SourceField } from '@/canvas/components/content/SourceField';
 import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
 import type { EditorSelectionState } from '@/canvas/data/editor/editorMessages';
-import { pickAndUploadCanvasImage, uploadPastedImage } from '@/canvas/data/panel/uploadCanvasImage';
+import { pickAndUploadCanvasImage } from '@/canvas/data/panel/uploadCanvasImage';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
@@ -69,7 +69,6 @@ function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture }: Doc
           onSelectionState={setSelection}
           onRequestImage={requestImage}
           findPicture={findPicture}
-          storePicture={uploadPastedImage}
           onFatalError={() => setHasFailed(true)}
         />
       </View>

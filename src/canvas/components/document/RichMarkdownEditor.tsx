@@ -14,6 +14,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { readEditorScript } from '@/services/device/pages/bundledScripts';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
+import { useTypingReport } from '@/ui/controls/typing';
 
 export type EditorHandle = Pick<EditorBridge, 'executeCommand' | 'insertImage' | 'focus'>;
 
@@ -34,6 +35,8 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
     placeholder,
     copy: { renderingDiagram, diagramError, editor },
   };
+  // What nobody has asked for doesn't come up over whoever writes here.
+  const { onChangeText: onChange } = useTypingReport({ value, onChangeText: listeners.onChange });
   const [bridge] = useState(() => createEditorBridge(settings));
   const [html, setHtml] = useState<string>();
   useImperativeHandle(ref, () => bridge, [bridge]);
@@ -60,7 +63,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
       title={editor}
       html={html}
       connect={connect}
-      onMessage={(json) => bridge.receive(json, listeners)}
+      onMessage={(json) => bridge.receive(json, { ...listeners, onChange })}
       onFailure={failToLoad}
       style={styles.page}
     />

@@ -56,7 +56,7 @@ export function buildEditorHtml(script: BundledScript): string {
 <html>
 <head>
 <meta charset="utf-8">
-<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src * data: blob:; style-src 'unsafe-inline'; script-src 'unsafe-inline' ${url} ${diagrams}">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src * data: blob:; connect-src data: blob:; style-src 'unsafe-inline'; script-src 'unsafe-inline' ${url} ${diagrams}">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>${STYLES}</style>
 </head>

@@ -1,3 +1,4 @@
+import { addNewPicture } from '@/canvas/data/panel/newPictures';
 import { createEditorBridge } from './editorBridge';
 import type { EditorSettings } from './editorMessages';
 
@@ -41,6 +42,16 @@ test('what the user types is never sent back, also not while the host is behind'
   post({ type: 'change', value: 'ab' });
   for (const value of ['a', 'ab', 'restored']) bridge.update({ ...settings, value });
   expect([onChange.mock.calls, sent]).toEqual([[['ab']], [{ type: 'setValue', value: 'restored' }]]);
+});
+
+test('a pasted picture that gets its address takes no step to undo from the page', async () => {
+  const { bridge, sent, post } = openEditor();
+  post({ type: 'ready' });
+  post({ type: 'change', value: '![](pasted:1)' });
+  sent.length = 0;
+  await addNewPicture('pasted:1', 'data:', async () => 'https://a.example');
+  bridge.update({ ...settings, value: '![](https://a.example)' });
+  expect(sent).toEqual([]);
 });
 
 test('a page that is loaded anew gets the text as it was typed last', () => {

@@ -1,5 +1,7 @@
+import { addNewPicture, findNewPicture, placePictures } from '@/canvas/data/panel/newPictures';
+import { storePastedImage } from '@/canvas/data/panel/uploadCanvasImage';
 import { lazyModule } from '@/services/lazyModule';
-import { asOneOf, asRecord, parseJson } from '@/services/parse';
+import { asRecord, parseJson } from '@/services/parse';
 import type {
   EditorCommand,
   EditorQuestion,
@@ -19,8 +21,6 @@ export type EditorListeners = {
   onRequestImage?: () => void;
   /** Gives the address under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
-  /** Stores a picture, given as a `data:` address, and gives its own. */
-  storePicture?: (bytes: string) => Promise<{ url: string } | null>;
   onReady?: () => void;
   /** The editor can't be used. The cause has gone to the log. */
   onFatalError?: () => void;
@@ -44,7 +44,7 @@ export function createEditorBridge(first: EditorSettings) {
   function sendChanges(before: Partial<EditorSettings>) {
     const { value, editable, theme, locale, direction } = settings;
     // Only when the host's value has changed: while the user types, the page is ahead of it.
-    if (value !== before.value && value !== pageValue) {
+    if (value !== before.value && value !== placePictures(pageValue ?? '')) {
       pageValue = value;
       send({ type: 'setValue', value });
     }
@@ -54,11 +54,10 @@ export function createEditorBridge(first: EditorSettings) {
       send({ type: 'setLocale', locale, direction });
   }
 
-  async function answer(about: EditorQuestion, source: string, listeners: EditorListeners) {
+  async function answer(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
-      picture: async () => listeners.findPicture?.(source) ?? source,
-      newPicture: async () => (await listeners.storePicture?.(source))?.url,
+      picture: async () => findNewPicture(source) ?? findPicture?.(source) ?? source,
     };
     const found = await answers[about]().catch(() => null);
     send({ type: 'answer', about, source, answer: found ?? null });
@@ -86,7 +85,7 @@ export function createEditorBridge(first: EditorSettings) {
     },
 
     receive(json: string, listeners: EditorListeners) {
-      const { type, value, active, url, about, source, message } = asRecord(parseJson(json));
+      const { type, value, active, url, about, source, name, bytes, message } = asRecord(parseJson(json));
       if (type === 'ready') {
         // The system may have ended the page, and what was typed into it is newer than what the host knows.
         const newest = pageValue ?? settings.value;
@@ -103,8 +102,12 @@ export function createEditorBridge(first: EditorSettings) {
       if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
       if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
       if (type === 'requestImage') listeners.onRequestImage?.();
-      const question = asOneOf(['formula', 'picture', 'newPicture'] as const, about);
-      if (type === 'ask' && question && typeof source === 'string') answer(question, source, listeners);
+      if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
+        answer(about, source, listeners);
+      if (type === 'newPicture' && typeof name === 'string' && typeof bytes === 'string')
+        addNewPicture(name, bytes, storePastedImage).then((address) =>
+          send({ type: 'placePicture', name, address }),
+        );
       if (type === 'log') console.error('[canvas] editor reported', message);
       if (type === 'error') {
         console.error('[canvas] editor bridge error', message);

@@ -44,10 +44,9 @@ export type EditorSettings = {
 
 /**
  * What only the app can tell the page. The drawing of a formula: the app has the engine already, and it is larger than
- * the whole editor. The address of a picture, its bytes if it opens only with the user's token. The address that a new
- * picture gets, whose bytes are sent along.
+ * the whole editor. The address of a picture, its bytes if it opens only with the user's token.
  */
-export type EditorQuestion = 'formula' | 'picture' | 'newPicture';
+export type EditorQuestion = 'formula' | 'picture';
 
 export type MessageToEditor =
   | ({ type: 'init' } & EditorSettings)
@@ -58,7 +57,9 @@ export type MessageToEditor =
   | { type: 'command'; name: EditorCommand; args?: { href: string } }
   | { type: 'insertImage'; url: string; alt?: string }
   | { type: 'focus' }
-  | { type: 'answer'; about: EditorQuestion; source: string; answer: string | null };
+  | { type: 'answer'; about: EditorQuestion; source: string; answer: string | null }
+  /** Null if its user has let it go. */
+  | { type: 'placePicture'; name: string; address: string | null };
 
 export type MessageFromEditor =
   | { type: 'ready' | 'requestImage' }
@@ -66,4 +67,6 @@ export type MessageFromEditor =
   | { type: 'selectionState'; active: EditorSelectionState }
   | { type: 'linkPress'; url: string }
   | { type: 'ask'; about: EditorQuestion; source: string }
+  /** The text has only its name. The bytes are a `data:` address. */
+  | { type: 'newPicture'; name: string; bytes: string }
   | { type: 'log' | 'error'; message: string };

@@ -1,9 +1,11 @@
 import { attachmentUploadDeadlineMs, uploadToStorage } from '@/attachments/data/uploadAttachment';
+import { getUploadErrorAlert } from '@/attachments/data/uploadErrorAlert';
 import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { shownLocale } from '@/i18n/shownLocale';
 import { showAlert } from '@/services/alerts';
-import { getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
+import { deleteFile, getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { makeReadable } from '@/services/device/media/readableImage';
@@ -12,36 +14,74 @@ import { withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { untilUserChange } from '@/services/session/userChange';
 import { whileUploading } from '@/services/unsentWork';
+import { untilOnline } from '@/services/useNetworkStatus';
 
 export const CANVAS_IMAGE_MAX_BYTES = 20 * 1024 * 1024;
 
 const inferMimeFromUri = (uri: string) =>
   `image/${/\.(png|gif|webp|heic)$/.exec(uri.toLowerCase())?.[1] ?? 'jpeg'}`;
-const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic)$/.exec(mimeType)?.[1] ?? 'jpg';
+const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic|svg)/.exec(mimeType)?.[1] ?? 'jpg';
 
 function refuse(title: string, message: string) {
   showAlert(title, message);
   return null;
 }
 
-/** Of one that was pasted into the editor, as a `data:` address. Without a new one it stays there as it is. */
-export async function uploadPastedImage(bytes: string) {
-  const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
-  const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
-  const size = photo && (await getFileSize(photo.uri));
-  return size ? upload(photo, size, untilUserChange()) : null;
-}
-
 function upload(photo: PickedPhoto, size: number, stay: AbortSignal) {
   const mimeType = photo.mimeType || inferMimeFromUri(photo.uri);
   const file = { uri: photo.uri, mimeType, name: `canvas-image.${extFromMime(mimeType)}` };
-  return whileUploading(
-    withRequestDeadline(
-      (signal) => uploadToStorage({ file, size, signal }),
-      attachmentUploadDeadlineMs({ size }),
-      stay,
-    ),
+  return withRequestDeadline(
+    (signal) => uploadToStorage({ file, size, signal }),
+    attachmentUploadDeadlineMs({ size }),
+    stay,
   );
+}
+
+/** Gives the address of a pasted picture, whose bytes come as a `data:` address; null once its user has let it go. */
+export const storePastedImage = (bytes: string) => whileUploading(storeUntilLetGo(bytes));
+
+async function storeUntilLetGo(bytes: string): Promise<string | null> {
+  const stay = untilUserChange();
+  await untilOnline(stay);
+  try {
+    return await uploadPasted(bytes, stay);
+  } catch (error) {
+    if (stay.aborted) return null;
+    console.error('[canvas] image upload failed', error);
+    return (await askToTryAgain(error)) ? storeUntilLetGo(bytes) : null;
+  }
+}
+
+async function uploadPasted(bytes: string, stay: AbortSignal) {
+  const { imageTooLarge, imageTooLargeDescription } = currentCopy(getCanvasImageUploadCopy);
+  const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
+  const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
+  if (!photo) return null;
+  try {
+    if (photo.size > CANVAS_IMAGE_MAX_BYTES) return refuse(imageTooLarge, imageTooLargeDescription);
+    return (await upload(photo, photo.size, stay)).url;
+  } finally {
+    void deleteFile(photo.uri);
+  }
+}
+
+/** The clipboard may hold something else by now. */
+function askToTryAgain(error: unknown) {
+  const { title, message } = getUploadErrorAlert(error, '', shownLocale.snapshot());
+  const { removeImage } = currentCopy(getCanvasImageUploadCopy);
+  const { retry } = currentCopy(getSafeErrorCopy);
+  return new Promise<boolean>((resolve) => {
+    const remove = () => resolve(false);
+    showAlert(
+      title,
+      message,
+      [
+        { text: removeImage, style: 'destructive', onPress: remove },
+        { text: retry, onPress: () => resolve(true) },
+      ],
+      { cancelable: false, isUnasked: true, onDismiss: remove },
+    );
+  });
 }
 
 /** Null when the user changed their mind, or has been told what went wrong. */
@@ -59,7 +99,7 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
     const size = await getFileSize(photo.uri);
     if (size === null) throw new Error('The picked image can’t be read');
     if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);
-    return await upload(photo, size, stay);
+    return await whileUploading(upload(photo, size, stay));
   } catch (error) {
     if (stay.aborted) return null;
     console.error('[canvas] image upload failed', error);

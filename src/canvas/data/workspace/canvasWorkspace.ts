@@ -88,8 +88,16 @@ export function learnPages(workspace: CanvasWorkspace, others: CanvasTab[]): Can
       const next = isSameCanvasTab(known, other) ? withPages(known, other) : known;
       return next.madePages === known.madePages ? known : next;
     }, tab);
-  const tabs = workspace.tabs.map(learn);
-  const closedTabs = workspace.closedTabs.map(learn);
+  return changeTabs(workspace, learn);
+}
+
+/** The same workspace, if every tab stays the same. */
+export function changeTabs(
+  workspace: CanvasWorkspace,
+  change: (tab: CanvasTab) => CanvasTab,
+): CanvasWorkspace {
+  const tabs = workspace.tabs.map(change);
+  const closedTabs = workspace.closedTabs.map(change);
   const isNew = [...tabs, ...closedTabs].some(
     (tab) => !workspace.tabs.includes(tab) && !workspace.closedTabs.includes(tab),
   );

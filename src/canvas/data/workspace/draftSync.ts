@@ -1,3 +1,4 @@
+import { untilPicturesAreStored, withPlacedPictures } from '@/canvas/data/panel/newPictures';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
@@ -164,8 +165,17 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     },
     async leave() {
       stopWatching();
-      session.canvas = unseen(session.canvas.workspace());
-      if (!isIn('loading')) await saveAll();
+      const left = unseen(session.canvas.workspace());
+      session.canvas = left;
+      if (!isIn('loading')) {
+        await saveAll();
+        await untilPicturesAreStored();
+        const placed = withPlacedPictures(left.workspace());
+        if (placed !== left.workspace()) {
+          left.setWorkspace(placed);
+          await saveAll();
+        }
+      }
       end();
     },
   };
