@@ -283,12 +283,14 @@ test('an answer is dictated, and a picture of the chat is chosen', async ({ page
     .click();
   await press(page, 'Review answers', 'Add a note', 'Record voice message');
   await expect(field(page, 'Additional instructions')).toHaveValue(/adults and$/);
+  await press(page, 'Stop recording');
+  await page.keyboard.type(' Thanks');
   await press(page, 'Book the outing');
   await expectNoted(page, [
     'boat: The ferry',
     'food: Buns',
     'cover: harbour-at-dusk.jpg',
-    'note: Book the morning ferry to Skerry. We are two adults and a dog.',
+    'note: Book the morning ferry to Skerry. We are two adults and a dog. Thanks',
     'received harbour-at-dusk.jpg',
   ]);
 });

@@ -12,7 +12,7 @@ const stop = (page: Page) => page.getByRole('button', { name: 'Stop recording' }
 test.beforeEach(({ page }) => watchTracks(page));
 
 for (const provider of ['elevenlabs', 'gemini']) {
-  test(`a dictation by ${provider} shows sure words at once, and the last ones after the stop`, async ({
+  test(`a dictation by ${provider} shows sure words at once, and the last ones before what is typed on`, async ({
     page,
     open,
     look,
@@ -26,7 +26,8 @@ for (const provider of ['elevenlabs', 'gemini']) {
     );
     await look('dictating');
     await stop(page).click();
-    await expect(composerField(page)).toHaveValue(`Note: ${HEARD}`);
+    await page.keyboard.type(' Thanks');
+    await expect(composerField(page)).toHaveValue(`Note: ${HEARD} Thanks`);
     await expectNoLiveTrack(page);
   });
 }
@@ -91,6 +92,7 @@ test('a provider that closes in mid-sentence loses nothing that was said', async
   await expect(page.getByText('Dictation has stopped')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(composerField(page)).toHaveValue(/two adults and a dog\.$/);
+  await expect(composerField(page)).toBeFocused();
 });
 
 const FAILURES = {
@@ -181,5 +183,6 @@ test('a recipe that is being spoken asks before it is left, though its prompt is
   await page.getByRole('button', { name: 'Back' }).first().click();
   await page.getByRole('button', { name: 'Keep editing' }).click();
   await stop(page).click();
-  await expect(page.getByRole('textbox', { name: 'Prompt' })).toHaveValue(HEARD);
+  await page.keyboard.type('Thanks');
+  await expect(page.getByRole('textbox', { name: 'Prompt' })).toHaveValue(`${HEARD} Thanks`);
 });

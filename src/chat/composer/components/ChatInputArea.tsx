@@ -126,6 +126,7 @@ export function ChatInputArea(props: Props) {
             />
           )}
           <DraftRecorder
+            field={field}
             store={store}
             onTranscription={handlers.onInputChange}
             // A rewrite and a dictation would write over each other.

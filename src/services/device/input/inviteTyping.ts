@@ -1,4 +1,7 @@
 type Field = { focus: () => void } | null;
 
-/** The user is likely to type next: the field takes the focus, unless that would bring up a keyboard on the screen. */
-export const inviteTyping = (_field: Field) => {};
+/**
+ * The user is likely to type next: the field takes the focus, unless that would bring up a keyboard on the screen. With
+ * the control at which they were, only if they are still there.
+ */
+export const inviteTyping = (_field: Field, _from?: object | null) => {};

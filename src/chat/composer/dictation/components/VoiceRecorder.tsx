@@ -1,17 +1,22 @@
 import { useIsFocused } from 'expo-router';
 import Mic from 'lucide-react-native/icons/mic';
 import Square from 'lucide-react-native/icons/square';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useStore } from '@/services/createStore';
+import { inviteTyping } from '@/services/device/input/inviteTyping';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { IconButton } from '@/ui/controls/IconButton';
+import type { TextInputHandle } from '@/ui/controls/TextInput';
 import type { Color } from '@/ui/controls/typography';
 import { createDictation } from '../data/dictation';
 
 export type VoiceRecorderProps = {
+  /** The input: who has spoken types on there. */
+  field: RefObject<TextInputHandle | null>;
   currentInputText: string;
   /** Replaces the input's whole text. */
   onTranscription: (text: string) => void;
@@ -52,12 +57,13 @@ function dictateIntoProps() {
 
 /** The microphone beside an input: a tap starts a dictation, another ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
-  const { currentInputText, onTranscription, disabled = false, canStart = true } = props;
+  const { field, currentInputText, onTranscription, disabled = false, canStart = true } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
   const { text } = useCopy(getIosChatRuntimeCopy);
   const { aria } = useCopy(getNewMeetingCopy);
   const [dictation] = useState(dictateIntoProps);
   const status = useStore(dictation.status);
+  const button = useRef<View>(null);
 
   useLayoutEffect(
     () => dictation.follow(currentInputText, onTranscription),
@@ -66,6 +72,13 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   useLayoutEffect(() => {
     if (disabled) void dictation.end();
   }, [dictation, disabled]);
+  useEffect(() => {
+    // At once: an alert that tells of the end gives the focus back to who has it then.
+    return dictation.status.subscribe(() => {
+      const hasEnded = ['transcribing', 'idle'].includes(dictation.status.snapshot());
+      if (hasEnded) inviteTyping(field.current, button.current);
+    });
+  }, [dictation, field]);
   const isScreenFocused = useIsFocused();
   useEffect(() => {
     if (!isScreenFocused) void dictation.stop();
@@ -88,6 +101,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   const isWaiting = isBusy && !isRecording;
   return (
     <IconButton
+      ref={button}
       icon={isRecording ? <Square size={iconSize - 2} color="#ffffff" fill="#ffffff" /> : Mic}
       label={isRecording ? aria.stopRecording : text('voice.record')}
       size={buttonSize}

@@ -75,12 +75,18 @@ function createInput() {
   return Object.assign(input, dictation);
 }
 
-/** Starts, and speaks until the service has agreed with itself on two words. */
-async function dictate(rms = 0) {
+/** Starts, and says some words. */
+async function speak(words = 1, rms = 0) {
   const input = createInput();
   await input.start();
   const chunk = { base64: Buffer.alloc(6400).toString('base64'), rms, peak: 0 };
-  for (const { onChunk } of mockDevice.listening) for (let word = 0; word < 4; word++) onChunk(chunk);
+  for (const { onChunk } of mockDevice.listening) for (let word = 0; word < words; word++) onChunk(chunk);
+  return input;
+}
+
+/** Until the service has agreed with itself on two of them. */
+async function dictate(rms = 0) {
+  const input = await speak(4, rms);
   await pollUntil(async () => input.text, { isDone: (text) => text === 'book the', intervalMs: 10 });
   return input;
 }
@@ -126,15 +132,19 @@ test('whoever acts on a text gets its last words first, and waits for nobody who
   expect(late.status.snapshot()).toBe('idle');
 });
 
-test('what is typed on after the stop stands before the last words', async () => {
-  const input = await dictate();
+test.each([
+  ['book the', ', at nine', 'Book the morning ferry to Skerry., at nine'],
+  ['', 'at nine', 'Book the morning ferry to Skerry. We are two adults and a dog. at nine'],
+])('behind "%s", what is typed on after the stop follows the last words', async (shown, typed, text) => {
+  const input = shown ? await dictate() : await speak(3, 0.2);
+  expect(input.text).toBe(shown);
   const stopping = input.stop();
-  for (const letter of ', at nine') {
+  for (const letter of typed) {
     input.text += letter;
     await wait(30);
   }
   await stopping;
-  expect(input.text).toBe('book the, at nine morning ferry to Skerry.');
+  expect(input.text).toBe(text);
 });
 
 test('nothing that stands in the field goes while the last words come in pieces', async () => {

@@ -39,12 +39,19 @@ function createWriter(input: Input) {
   let shown = '';
   let known = input.read();
   let isWaiting = false;
+  /** Since the stop: what stands before whatever is typed on behind the spoken words. */
+  let spoken: string | undefined;
 
   function write() {
     lookAgain.cancel();
     isWaiting = false;
     shown = dictated;
-    known = merge.into(input.read(), dictated);
+    const text = input.read();
+    const typedOn = spoken !== undefined && text.startsWith(spoken) ? text.slice(spoken.length) : '';
+    const before = merge.into(text.slice(0, text.length - typedOn.length), dictated);
+    if (spoken !== undefined) spoken = before;
+    // Behind an empty field or a blank nobody types another one.
+    known = before + (/^[\p{L}\p{N}]/u.test(typedOn) ? ' ' : '') + typedOn;
     input.write(known);
   }
 
@@ -68,6 +75,7 @@ function createWriter(input: Input) {
     flush() {
       if (dictated) write();
       else known = input.read();
+      spoken ??= known;
     },
     hasTyped,
     wasCorrected: () => merge.wasCorrected(input.read()),

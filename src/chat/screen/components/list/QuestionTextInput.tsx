@@ -1,12 +1,13 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { TextInput, type TextInputHandle, type TextInputProps } from '@/ui/controls/TextInput';
 import { useQuestionViewport } from './QuestionViewport';
 
 /** A field of a question's card: it stays in view above the keyboard while it is typed in. */
-export function QuestionTextInput(props: Omit<TextInputProps, 'ref'>) {
+export function QuestionTextInput({ ref, ...props }: TextInputProps) {
   const viewport = useQuestionViewport();
   const input = useRef<TextInputHandle>(null);
+  useImperativeHandle(ref, () => input.current as TextInputHandle, []);
 
   useEffect(() => {
     const field = input.current;

@@ -2,7 +2,7 @@ import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import Undo2 from 'lucide-react-native/icons/undo-2';
-import { useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DictationOverlay } from '@/chat/composer/components/DictationOverlay';
 import { VoiceRecorder } from '@/chat/composer/dictation/components/VoiceRecorder';
@@ -16,7 +16,7 @@ import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
-import { TextInput } from '@/ui/controls/TextInput';
+import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
 import { EditorHeading, type EditorProps, layout, Note, StepPage, VariableBadge } from '../editorParts';
 import { AmendSheet } from './AmendSheet';
@@ -34,6 +34,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   const isHeld = useStore(editor.state, isLocked);
   const [sheet, setSheet] = useState<'templates' | 'amend' | null>(null);
   const [panel, setPanel] = useState<Panel>(null);
+  const field = useRef<TextInputHandle>(null);
   const closeSheet = () => setSheet(null);
 
   function applyTemplate(template: RecipeTemplate) {
@@ -51,6 +52,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
         />
         <Row gap={10}>
           <VoiceRecorder
+            field={field}
             currentInputText={prompt}
             onTranscription={editor.setPrompt}
             disabled={isHeld}
@@ -72,7 +74,7 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
             style={styles.templates}
           />
         </Row>
-        <PromptBox editor={editor} isDictating={isDictating} />
+        <PromptBox editor={editor} isDictating={isDictating} field={field} />
         <OtherPrompt editor={editor} />
         <PromptHelp panel={panel} onPanelChange={setPanel} onSelectTemplate={applyTemplate} />
         <RewriteButtons editor={editor} onAmend={() => setSheet('amend')} />
@@ -88,7 +90,9 @@ export function PromptStep({ editor, isDictating, onDictatingChange }: Props) {
   );
 }
 
-function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean }) {
+type BoxProps = EditorProps & { isDictating: boolean; field: RefObject<TextInputHandle | null> };
+
+function PromptBox({ editor, isDictating, field }: BoxProps) {
   const { text, formatNumber } = useEditorTexts();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const { colors } = useTheme();
@@ -102,6 +106,7 @@ function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean
   return (
     <View style={[styles.box, frame, { backgroundColor: colors.card }]}>
       <TextInput
+        ref={field}
         multiline
         grows
         ringless

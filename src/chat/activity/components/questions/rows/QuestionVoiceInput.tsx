@@ -4,7 +4,7 @@ import { VoiceRecorder } from '@/chat/composer/dictation/components/VoiceRecorde
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
 import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
 import { useTheme } from '@/theme/ThemeProvider';
-import type { TextInputProps } from '@/ui/controls/TextInput';
+import type { TextInputHandle, TextInputProps } from '@/ui/controls/TextInput';
 
 type Props = Omit<TextInputProps, 'ref' | 'style' | 'onFocus' | 'onBlur' | 'maxLength'> & {
   value: string;
@@ -27,6 +27,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   const fieldStyle = useFieldStyle();
   const viewport = useQuestionViewport();
   const frame = useRef<View>(null);
+  const textField = useRef<TextInputHandle>(null);
   const [isFocused, setFocused] = useState(false);
   const [isDictating, setDictating] = useState(false);
 
@@ -41,6 +42,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
   return (
     <View ref={frame} collapsable={false}>
       <QuestionTextInput
+        ref={textField}
         multiline
         grows
         {...field}
@@ -50,6 +52,7 @@ export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
       />
       <View style={[styles.microphone, { right: rightInset + MARGIN }]}>
         <VoiceRecorder
+          field={textField}
           currentInputText={value}
           onTranscription={onChangeText}
           onRecordingStateChange={setDictating}
