@@ -170,7 +170,7 @@ test('only a command is held back, and the reason is given, until a recipe is ch
 const enhance = (page: Page) => page.getByRole('button', { name: 'Prompt Enhance' });
 const undo = (page: Page) => page.getByRole('button', { name: 'Back', exact: true });
 
-test('an enhancement is undone', async ({ page, open }) => {
+test('an enhancement is undone, or typed on', async ({ page, open }) => {
   await open('/', { pace: 0 });
   await composerField(page).fill('Plan a picnic');
   await enhance(page).click();
@@ -178,6 +178,12 @@ test('an enhancement is undone', async ({ page, open }) => {
   await undo(page).click();
   await expect(composerField(page)).toHaveValue('Plan a picnic');
   await expect(undo(page)).toBeHidden();
+  await page.keyboard.type(' for two');
+  await expect(composerField(page)).toHaveValue('Plan a picnic for two');
+  await enhance(page).click();
+  await undo(page).waitFor();
+  await page.keyboard.type(' By the sea.');
+  await expect(composerField(page)).toHaveValue(/would take\. By the sea\.$/);
 });
 
 test('an enhancement goes on while another screen is looked at, and can still be undone', async ({

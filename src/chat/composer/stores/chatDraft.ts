@@ -166,10 +166,17 @@ export function createChatDraftStore(
 
     /** Shows a rewrite of the user's words as it grows. Whoever else changes the field aborts its request. */
     beginRewrite(request: AbortController) {
-      const own = messageIn(state.snapshot());
+      const before = state.snapshot();
+      const own = messageIn(before);
+      // From a second rewrite, too, the way back leads to what the user wrote.
+      const written = before.guest?.is === 'rewrite' ? before.own : own;
       function show(rewrite: string, isDone = false) {
         if (request.signal.aborted) return;
-        change({ ...state.snapshot(), own, guest: { is: 'rewrite', text: rewrite, isDone, request } });
+        change({
+          ...state.snapshot(),
+          own: isDone ? written : own,
+          guest: { is: 'rewrite', text: rewrite, isDone, request },
+        });
       }
       show('');
       return show;

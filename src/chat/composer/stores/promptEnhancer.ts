@@ -36,6 +36,7 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
 export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
   const prompt = messageIn(draft.snapshot()).trim();
   if (!prompt || draft.rewriteStatus() === 'running') return true;
+  const isAnother = draft.rewriteStatus() === 'done';
   const request = new AbortController();
   const show = draft.beginRewrite(request);
   try {
@@ -43,7 +44,9 @@ export async function enhancePrompt(draft: ChatDraftStore, conversationContext?:
   } catch (error) {
     if (request.signal.aborted) return true;
     console.warn('[PromptEnhancer] enhancement failed', error);
-    draft.endRewrite();
+    // The rewrite before it stands there again, with the way back.
+    if (isAnother) show(prompt, true);
+    else draft.endRewrite();
     return false;
   }
   return true;

@@ -64,6 +64,26 @@ test('a rewrite gets the end of the conversation, and can be undone for eight se
   jest.useRealTimers();
 });
 
+test('from a second rewrite, and after one that failed, the way back leads to the user’s own words', async () => {
+  const { chat, stop } = await begin();
+  mockAnswer.end();
+  await settle();
+  for (const [rewrite, shown] of [
+    ['', 'Build'],
+    ['Build a box', 'Build a box'],
+  ]) {
+    void enhanceDraft(chat);
+    await settle();
+    if (rewrite) mockAnswer.write(rewrite);
+    mockAnswer.end();
+    await settle();
+    expect([chat.draft.text(), chat.draft.rewriteStatus()]).toEqual([shown, 'done']);
+  }
+  chat.draft.undoRewrite();
+  expect(chat.draft.text()).toBe('a kite');
+  stop();
+});
+
 test('half a rewrite never stays in the place of what the user wrote', async () => {
   const { chat, stop } = await begin();
   expect([chat.draft.text(), keptOf(chat.draft.snapshot()).text]).toEqual(['Build', ' a kite ']);

@@ -14,7 +14,10 @@ const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
 /** Has the draft rewritten, in the light of what was said last. */
-export const enhanceDraft = (chat: ChatSession) => afterLastWords(chat, () => enhance(chat));
+export function enhanceDraft(chat: ChatSession) {
+  chat.draft.inviteTyping();
+  return afterLastWords(chat, () => enhance(chat));
+}
 
 async function enhance(chat: ChatSession) {
   const context = chat.messages

@@ -165,7 +165,10 @@ function usePromptEnhancer(chat: ChatSession) {
     isEnhancing: status === 'running',
     canUndo,
     onEnhance: () => enhanceDraft(chat),
-    onUndo: chat.draft.undoRewrite,
+    onUndo() {
+      chat.draft.undoRewrite();
+      chat.draft.inviteTyping();
+    },
   };
 }
 
