@@ -106,6 +106,14 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
   await expect(field).toHaveValue('/image a kite');
 });
 
+test('who has chosen something in the tools types on', async ({ page, open }) => {
+  await open('/', { contexts: true });
+  await chooseTool(page, 'Context');
+  await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
+  await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
+  await expect(composerField(page)).toBeFocused();
+});
+
 test('three skills are armed for one message, and a new one is drafted and saved', async ({
   page,
   open,

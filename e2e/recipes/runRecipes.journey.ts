@@ -136,6 +136,8 @@ test('the tab searches for text as it is, and a recipe is run, renamed and delet
 
   await button(page, `Sum ${odd}`).click();
   await button(page, 'Run recipe').click();
+  await button(page, 'Remove recipe').waitFor();
+  await expect(composerField(page)).toBeFocused();
   await button(page, 'Remove recipe').click();
   await expect(page).toHaveURL('/');
   await goByDrawer(page, 'Recipes');

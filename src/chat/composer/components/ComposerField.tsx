@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { AttachmentTray } from '@/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
@@ -56,7 +56,8 @@ export function ComposerField(props: Props) {
     if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
   }, [field, pipeline, editable]);
 
-  useEffect(() => store.onInvitation(() => inviteTyping(field.current)), [store, field]);
+  // Before any effect: a recipe that opens the screen invites in one.
+  useLayoutEffect(() => store.onInvitation(() => inviteTyping(field.current)), [store, field]);
 
   return (
     <TextInput

@@ -31,6 +31,12 @@ export const openSheet = <Name extends keyof Sheets>(
   value: NonNullable<Sheets[Name]>,
 ) => patch(chat.sheets, { [name]: value });
 
+/** Whoever has chosen something there types on: the keys return to where they are now. */
+export function openTools(chat: ChatSession, page: NonNullable<Sheets['tools']>) {
+  chat.draft.inviteTyping();
+  openSheet(chat, 'tools', page);
+}
+
 export const closeSheet = (chat: ChatSession, name: keyof Sheets) =>
   patch(chat.sheets, { [name]: undefined });
 

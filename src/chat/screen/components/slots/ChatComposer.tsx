@@ -26,7 +26,7 @@ import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
-import { closeSheet, openSheet, shownFolderId, useSheet } from '@/chat/screen/stores/sheets';
+import { closeSheet, openSheet, openTools, shownFolderId, useSheet } from '@/chat/screen/stores/sheets';
 import { useCanSendWhileStreaming } from '@/chat/screen/stores/turn/followUps';
 import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
@@ -119,7 +119,7 @@ function InputArea({ chat }: Props) {
         hasActiveTools={hasActiveTools}
         enhancement={enhancement}
         live={live}
-        onToolsPress={() => openSheet(chat, 'tools', 'root')}
+        onToolsPress={() => openTools(chat, 'root')}
         onSend={() => handleSend(chat)}
         onStop={() => stopTurn(chat)}
       />

@@ -94,12 +94,6 @@ export function ComposerTools({ chat }: Props) {
   const close = () => closeSheet(chat, 'tools');
   const setExpansion = (enhancePromptEnabled: boolean) => changeTurnSettings(chat, { enhancePromptEnabled });
 
-  function chooseFiles() {
-    // The keys return to where they are now, and what is typed behind a file is its message.
-    chat.draft.inviteTyping();
-    openSheet(chat, 'attachmentSources', true);
-  }
-
   return (
     <ComposerToolsSheet
       visible={view !== undefined}
@@ -141,7 +135,7 @@ export function ComposerTools({ chat }: Props) {
         onBrowseRecipes: () => openMarketplace(chat),
       }}
       exits={{
-        onAttachPress: canAttach ? chooseFiles : undefined,
+        onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
           openSheet(chat, 'skills', true);

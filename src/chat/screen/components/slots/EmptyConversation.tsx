@@ -8,7 +8,7 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { addToScope } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { openConversation, startFolderChat } from '@/chat/screen/stores/conversation/openConversation';
-import { openSheet, selectFolder, setAllChatsOpen } from '@/chat/screen/stores/sheets';
+import { openSheet, openTools, selectFolder, setAllChatsOpen } from '@/chat/screen/stores/sheets';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { useCalendarConnection } from '@/meetings/data/calendar/connection';
@@ -104,7 +104,7 @@ function Home({ chat }: Props) {
       onOpenChat={(chatId) => openConversation(chat, chatId)}
       onOpenMeetings={() => router.navigate('/(tabs)/meetings')}
       onStartMeeting={() => openSheet(chat, 'newMeeting', true)}
-      onManageSources={() => openSheet(chat, 'tools', 'context')}
+      onManageSources={() => openTools(chat, 'context')}
     />
   );
 }

@@ -73,6 +73,7 @@ export function applyPendingRecipe(chat: ChatSession) {
   takeRecipe(chat.next, waiting, attachments);
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
+  chat.draft.inviteTyping();
 }
 
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
