@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { codeEditor, expectSaveStatus } from './support/canvas';
 import { attach, composerField, expectTurnEnded, say, sendButton } from './support/composer';
+import { conversation, readScroll } from './support/conversation';
 import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
 import { expect, type Person, signIn, test } from './test';
@@ -90,6 +91,27 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await press(/^Back$/);
   await write(composerField(page), 'Back again');
   await expect(composerField(page)).toHaveValue('Back again');
+});
+
+test('what was clicked into is scrolled by the keyboard', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await say(page, '900 words at 9999 a second');
+  await expectTurnEnded(page);
+  await conversation(page).click({ position: { x: 20, y: 200 } });
+  await page.keyboard.press('Home');
+  await expect.poll(async () => (await readScroll(page)).toStart).toBe(0);
+  // Quickly one after the other, as somebody does who skims.
+  await page.keyboard.press('Space');
+  await page.keyboard.press('Space');
+  const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
+  await expect.poll(async () => (await readScroll(page)).toStart).toBeGreaterThan(height);
+
+  await open('/meetings', { meetings: { count: 45 } });
+  await page.getByRole('tab', { name: /^Past/ }).click();
+  const first = page.getByRole('button', { name: /^Briefing before/ }).first();
+  await expect(first).toBeInViewport();
+  await page.keyboard.press('PageDown');
+  await expect(first).not.toBeInViewport();
 });
 
 test('by Tab, the rows of a long list come as one sees them', async ({ page, open }) => {

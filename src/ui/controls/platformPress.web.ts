@@ -51,6 +51,8 @@ let pressed: { control: EventTarget | null; name: unknown; at: number } | undefi
 /** A held or quickly repeated key stays with what it has pressed: it doesn't answer the dialog that it has opened. */
 function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
   const { key, repeat, target: control, timeStamp: at } = event;
+  // On a screen's frame and in what scrolls it presses nothing.
+  if (key === ' ' && control instanceof Element && control.matches('[data-catches-focus]')) return;
   if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
     pressed = undefined;
     return;

@@ -2,6 +2,46 @@ import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { isFocusLost } from './rememberFocus.web';
 
+const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
+
+const scrolls = (element: Element) =>
+  element.scrollHeight > element.clientHeight &&
+  /auto|scroll/.test(getComputedStyle(element).overflowY) &&
+  !element.closest('[inert], [aria-hidden=true]');
+
+function scrollerAround(element: Element | null) {
+  let scroller = element;
+  while (scroller && !scrolls(scroller)) scroller = scroller.parentElement;
+  return scroller;
+}
+
+let pressed: Element | null = null;
+const notePress = ({ target }: PointerEvent) => {
+  pressed = target as Element;
+};
+window.addEventListener('pointerdown', notePress, true);
+
+/**
+ * A browser scrolls what the focus stands in. A screen's frame stands around that, and its header beside it: from there
+ * the focus goes to what scrolls before the browser answers the key, where the last press was or else to the first.
+ */
+function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
+  const focused = document.activeElement;
+  if (defaultPrevented || !SCROLL_KEYS.includes(key) || !focused) return;
+  // A slider moves by them.
+  if (focused.matches('input') || scrollerAround(focused)) return;
+  const layer = focused.closest('[role=dialog], body') ?? document.body;
+  const last = scrollerAround(pressed);
+  const scroller = layer.contains(last) ? last : [...layer.querySelectorAll('div')].find(scrolls);
+  if (!(scroller instanceof HTMLElement)) return;
+  scroller.tabIndex = -1;
+  // Else all of its text would be its name, and read out.
+  scroller.role ??= 'group';
+  scroller.dataset.catchesFocus = '';
+  scroller.focus({ preventScroll: true });
+}
+document.addEventListener('keydown', focusScroller);
+
 export function useSurfaceFocus(isOnTop: boolean, name?: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
