@@ -260,6 +260,9 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await openTab(page, 'Discussion');
   await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
+  // Somebody writes on without a look: the space posts nothing.
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('And the');
   await topButton(page, 'Post comment').click();
   await expect(page.getByRole('textbox', { name: 'Add a comment' })).toBeEmpty();
   await expect(page.getByText('Who brings the rope?')).toBeVisible();

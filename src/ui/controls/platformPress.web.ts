@@ -1,5 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import type { TextProps } from 'react-native';
+import { AROUND_LETTERS, isLetter } from '@/services/device/input/takeLetters.web';
 import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
 const ARROW_STEPS: Record<string, number | undefined> = {
@@ -44,6 +45,27 @@ const REPEATED_WITHIN_MS = 400;
 
 const canBeTypedIn = (target: EventTarget | null) =>
   target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
+
+/** What has just heard a letter, and can't write it. */
+let writtenTo: EventTarget | null = null;
+const forgetLetter = () => {
+  writtenTo = null;
+};
+
+/** Tab has led out of a field, and its user writes on without a look: a space in the middle of letters is no press. */
+function leaveWordsWhole(event: globalThis.KeyboardEvent) {
+  const { key, target: control } = event;
+  if (AROUND_LETTERS.includes(key)) return;
+  const isPress = key === ' ' || key === 'Enter';
+  if (isPress && control === writtenTo) {
+    event.preventDefault();
+    event.stopPropagation();
+  }
+  // What fills in forms sends keys without a name.
+  writtenTo = key && !isPress && !canBeTypedIn(control) && isLetter(event) ? control : null;
+}
+window.addEventListener('keydown', leaveWordsWhole, true);
+window.addEventListener('pointerdown', forgetLetter, true);
 
 /** What the last key has pressed, by the name that it had then. Any other key, such as Tab, moves on from there. */
 let pressed: { control: EventTarget | null; name: unknown; at: number } | undefined;

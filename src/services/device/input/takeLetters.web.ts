@@ -1,7 +1,12 @@
-const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
+export const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
 /** Other keys have names in plain English. One of an Indic keyboard may write several characters. */
 const writes = (key: string) => [...key].length === 1 || /[^ -~]/.test(key);
+
+/** Whether a key writes, and calls nothing. */
+export const isLetter = (event: KeyboardEvent) =>
+  writes(event.key) &&
+  (event.getModifierState('AltGraph') || !(event.ctrlKey || event.metaKey || event.altKey));
 
 /**
  * Takes what is typed, wherever the focus is or moves to, and calls back with all of it. Any other key or a press ends
@@ -11,14 +16,14 @@ export function takeLetters(onChange: (typed: string) => void): () => void {
   let typed = '';
 
   function take(event: KeyboardEvent) {
-    const { key, ctrlKey, metaKey, altKey } = event;
+    const { key } = event;
     if (AROUND_LETTERS.includes(key)) return;
-    const isLetter = writes(key) && (event.getModifierState('AltGraph') || !(ctrlKey || metaKey || altKey));
-    if (!isLetter && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
+    const adds = isLetter(event);
+    if (!adds && !(typed && ['Backspace', 'Enter'].includes(key))) return stop();
     event.preventDefault();
     event.stopPropagation();
     if (key === 'Enter') return;
-    typed = isLetter ? typed + key : [...typed].slice(0, -1).join('');
+    typed = adds ? typed + key : [...typed].slice(0, -1).join('');
     onChange(typed);
   }
   function stop() {
