@@ -74,6 +74,8 @@ test('the main road is open to the keyboard alone, and each end of a turn is sai
   await expect(canvas).toBeVisible();
   await press('Edit');
   await write(codeEditor(page), 'Ropes first. ');
+  // Now Tab belongs to the text.
+  await page.keyboard.press('Escape');
   await press('Done');
   await expectSaveStatus(page, 'Saved');
   await press('Close canvas');

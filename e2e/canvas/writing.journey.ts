@@ -119,6 +119,35 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   await expect(codeEditor(page)).toHaveValue(/One two$/);
 });
 
+test('Tab indents source as the lines above do it, which can be undone, and leads on after Escape', async ({
+  page,
+  open,
+}) => {
+  const lines = 'def sail():\n    rest()\n';
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [
+    { type: 'python', title: 'Boat', code: lines },
+  ]);
+  await page.goto(canvas.address);
+  await topButton(page, 'Edit').click();
+  await codeEditor(page).click();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('a < b');
+  await expect(codeEditor(page)).toHaveValue(`${lines}    a < b`);
+
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Tab');
+  await expect(codeEditor(page)).toHaveValue('  def sail():\n      rest()\n      a < b');
+  await page.keyboard.press('Shift+Tab');
+  await expect(codeEditor(page)).toHaveValue(`${lines}    a < b`);
+  await page.keyboard.press('Control+z');
+  await expect(codeEditor(page)).toHaveValue(/^ {2}def/);
+
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Tab');
+  await expect(topButton(page, 'Copy')).toBeFocused();
+});
+
 const TO_DO = `<input type="checkbox"> <input id="task"> <p id="list"></p>
   <button onclick="list.append(task.value); task.value = ''">Add</button>`;
 

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useKeptCursor } from '@/services/device/input/keptCursor';
+import { tabIndents } from '@/services/device/input/tabIndents';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
 import { useReadingPlace } from './readingPlace';
 
@@ -14,6 +15,7 @@ export function SourceField({ style, ...input }: TextInputProps) {
       weight="mono"
       autoCorrect={false}
       {...props}
+      {...tabIndents}
       {...input}
       style={[styles.field, style]}
     />

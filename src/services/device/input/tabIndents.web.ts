@@ -1,0 +1,57 @@
+import type { KeyboardEvent } from 'react';
+import type { TextInputProps } from 'react-native';
+
+/** Whether the next Tab leads on, for who has only the keyboard: after Escape, or if Tab has led here. */
+let leaves: boolean | undefined;
+
+const handlers = {
+  onFocus() {
+    leaves = undefined;
+  },
+  onMouseDown() {
+    leaves = false;
+  },
+  onKeyPress({ key, shiftKey, nativeEvent, currentTarget: field }: KeyboardEvent<HTMLTextAreaElement>) {
+    if (key === 'Shift') return;
+    if (key === 'Tab' && !leaves) {
+      nativeEvent.preventDefault();
+      if (!nativeEvent.isComposing) indent(field, shiftKey);
+    }
+    // The first one stays here. The second closes the window around, as it does everywhere.
+    if (key === 'Escape' && leaves) field.blur();
+    leaves = key === 'Escape' && !nativeEvent.isComposing;
+  },
+  onKeyUp(event: KeyboardEvent) {
+    if (event.key === 'Tab') leaves ??= true;
+    if (event.key === 'Escape') event.stopPropagation();
+  },
+};
+
+export const tabIndents = handlers as object as TextInputProps;
+
+/** By the browser's own editing, which can be undone, and as the lines above do it. */
+function indent(field: HTMLTextAreaElement, isBack: boolean) {
+  const { value, selectionStart: start, selectionEnd: end } = field;
+  const from = value.slice(0, start).lastIndexOf('\n') + 1;
+  const step = /^( {2,4}|\t)/m.exec(value.slice(0, from))?.[0] ?? '  ';
+  if (start === end && !isBack) {
+    document.execCommand('insertText', false, step);
+    return;
+  }
+  const rest = `${value.slice(from)}\n`;
+  // Without a selection just the space that shrinks: whoever undoes that finds selected what was replaced.
+  const length = start === end ? rest.search(/[^ \t]/) : rest.indexOf('\n', end - from - 1);
+  const lines = rest.slice(0, length);
+  const moved = isBack
+    ? lines.replace(new RegExp(`^(\t| {1,${step.length}})`, 'gm'), '')
+    : lines.replace(/^(?=.)/gm, step);
+  if (moved === lines) return;
+  field.setSelectionRange(from, from + length);
+  // Firefox takes text only. To the others a thousand lines of that are ten seconds of work.
+  const markup = document.createElement('pre');
+  markup.textContent = moved;
+  if (!document.execCommand('insertHTML', false, markup.innerHTML))
+    document.execCommand('insertText', false, moved);
+  const to = Math.max(from, end + moved.length - length);
+  field.setSelectionRange(start === end ? to : from, to);
+}
