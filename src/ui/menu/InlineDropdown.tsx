@@ -27,15 +27,13 @@ type InlineDropdownProps = PropsWithChildren<{
   containerStyle?: StyleProp<ViewStyle>;
 }>;
 
-type Origin = ReturnType<typeof windowOrigin>;
-
 /** Turns its content into a button that opens a menu beside it. */
 export function InlineDropdown(props: InlineDropdownProps) {
   const { options, selectedValue, onSelect, accessibilityLabel, disabled = false, children } = props;
   const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
   const { width, height } = useWindowDimensions();
   const trigger = useRef<View>(null);
-  const [opening, setOpening] = useState<{ anchor: Anchor; origin: Origin; width: number } | null>(null);
+  const [opening, setOpening] = useState<{ anchor: Anchor; width: number } | null>(null);
 
   // A rotation closes the menu.
   if (opening !== null && opening.width !== width) setOpening(null);
@@ -43,23 +41,24 @@ export function InlineDropdown(props: InlineDropdownProps) {
   const close = () => setOpening(null);
   const { handOff, onDismiss } = useSheetHandoff(opening !== null, close);
 
-  // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
-  const openAtTrigger = (origin: Origin) =>
+  const placeMenu = (event?: GestureResponderEvent) => {
+    const origin = windowOrigin(event);
+    // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
     trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({
         anchor: { x: origin.x + x, y: origin.y + y, width: anchorWidth, height: anchorHeight },
-        origin,
         width,
       }),
     );
+  };
 
   const open = (event?: GestureResponderEvent) => {
     haptics.selection();
-    openAtTrigger(windowOrigin(event));
+    placeMenu(event);
   };
 
   // The press puts the keyboard of Android's browsers away: the window gets higher, and the button may move.
-  const followTrigger = useEffectEvent(() => opening && openAtTrigger(opening.origin));
+  const followTrigger = useEffectEvent(() => opening && placeMenu());
   useEffect(() => void followTrigger(), [height]);
 
   return (
