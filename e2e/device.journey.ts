@@ -55,6 +55,29 @@ for (const [contentType, body] of [
   });
 }
 
+test('a computer saves a file that a phone offers to other programs, and offers what is to be shared', async ({
+  page,
+}) => {
+  const outcomeOf = async (pointer: 'fine' | 'coarse', isForOthers: boolean) => {
+    const saving = page.waitForEvent('download').then(() => 'saved');
+    const offering = page.evaluate(
+      ([pointer, isForOthers]) =>
+        new Promise<string>((resolve) => {
+          // As browsers on a Mac, on Windows and on phones have it.
+          const share = async () => resolve('offered');
+          Object.assign(navigator, { canShare: () => true, share });
+          Object.assign(window, { matchMedia: (asked: string) => ({ matches: asked.includes(pointer) }) });
+          twins.shareFile({ uri: 'data:,tide', name: 'a.txt', mimeType: 'text/plain' }, { isForOthers });
+        }),
+      [pointer, isForOthers] as const,
+    );
+    return Promise.race([saving, offering]);
+  };
+  expect(await outcomeOf('fine', false)).toBe('saved');
+  expect(await outcomeOf('fine', true)).toBe('offered');
+  expect(await outcomeOf('coarse', false)).toBe('offered');
+});
+
 test('a kept file outlives a reload, until it is deleted', async ({ page }) => {
   const kept = await page.evaluate(async () => {
     const file = await twins.writeCacheFile(

@@ -1,6 +1,6 @@
 import { AppRegistry } from 'react-native';
 import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';
-import { downloadFile } from '@/services/device/files/downloads';
+import { downloadFile, shareFile } from '@/services/device/files/downloads';
 import * as localFiles from '@/services/device/files/localFiles';
 import * as pickers from '@/services/device/files/pickers';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
@@ -31,7 +31,7 @@ const sandbox = {
 };
 
 const formats = { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue };
-const media = { downloadFile, holdFetchedMedia, watchPastedImages };
+const media = { downloadFile, shareFile, holdFetchedMedia, watchPastedImages };
 const all = { ...localFiles, ...pickers, ...jpeg, ...formats, ...media, sandbox };
 
 declare global {

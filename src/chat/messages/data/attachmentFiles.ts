@@ -108,6 +108,8 @@ export async function shareAttachment(
     mimeType: attachment.mimeType || handoff.mimeType,
     uti: handoff.uti,
     title: attachment.name || name,
+    // An image is shared from its viewer, and any other file opened.
+    isForOthers: attachment.type === 'image',
   });
   if (!isShared) throw new Error('This device shares no files');
 }

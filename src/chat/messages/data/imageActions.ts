@@ -55,7 +55,7 @@ export async function shareLinkedImage(image: ShownImage, alt: string, { text }:
 export async function openLinkedImage(image: ShownImage, { text }: ChatSecondaryCopy) {
   haptics.lightImpact();
   const isOpened = isProtectedFileLink(image.url)
-    ? await shareImageFile(image).catch(() => false)
+    ? await shareImageFile(image, { isForOthers: false }).catch(() => false)
     : await openOutside(image.url);
   if (!isOpened) showAlert(text('action.error'), text('media.couldNotOpen'));
 }

@@ -28,10 +28,10 @@ export const visibleSource = async ({ url, source }: ShownImage): Promise<MediaS
   !source || isProtectedFileLink(source.uri) ? mediaDownloadSource(source?.uri ?? url) : source;
 
 /** False when the device offers no way to share files. Fails when the image can't be fetched. */
-export async function shareImageFile(image: ShownImage): Promise<boolean> {
+export async function shareImageFile(image: ShownImage, { isForOthers = true } = {}): Promise<boolean> {
   const file = await downloadImageToCacheFile(image);
   try {
-    return await shareFile(file, { mimeType: file.mimeType || 'image/jpeg' });
+    return await shareFile(file, { mimeType: file.mimeType || 'image/jpeg', isForOthers });
   } catch (error) {
     console.warn('File sharing failed:', error);
     return false;

@@ -25,11 +25,16 @@ export type ShareOptions = {
   /** What iOS calls the type. */
   uti?: string;
   title?: string;
+  /** The user has pressed "Share", and not "Download" or "Export". */
+  isForOthers?: boolean;
 };
 
 export type CanShareFiles = () => Promise<boolean>;
 
-/** Offers the file to other programs; a browser without a share sheet saves it. False when the device has no way to do so. */
+/**
+ * Offers the file to other programs. A computer's browser saves it, unless it `isForOthers`, and so does one without a
+ * share sheet. False when the device has no way to do so.
+ */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
 
 /** Offers a text to other programs. Fails when the device has no way to do so; that the user changes their mind is no failure. */

@@ -30,12 +30,12 @@ export const deleteDownload: DeleteDownload = ({ uri }) => {
 
 export const canShareFiles: CanShareFiles = async () => true;
 
-export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title } = {}) => {
+export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title, isForOthers } = {}) => {
   const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
   // A phone's dialog can save it, too. A computer's only knows other programs.
-  const isPhone = matchMedia('(pointer: coarse)').matches;
-  if (!isPhone || !navigator.canShare?.(shared)) return saveToDisk(file);
+  const offersPrograms = isForOthers || matchMedia('(pointer: coarse)').matches;
+  if (!offersPrograms || !navigator.canShare?.(shared)) return saveToDisk(file);
   try {
     await navigator.share(shared);
   } catch (error) {
