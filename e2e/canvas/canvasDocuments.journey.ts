@@ -108,12 +108,15 @@ test('edits made offline survive a reload, and reach the service later', async (
   await expect.poll(canvas.savedCode).toContain('Written at sea');
 });
 
-test('a document opens in a browser that has no room', async ({ page, open }) => {
+test('a document opens in a browser that keeps no site data', async ({ page, open }) => {
   const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
   await page.addInitScript(() => {
-    Storage.prototype.setItem = () => {
-      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+    const refuse = () => {
+      throw new DOMException('The request was denied.', 'SecurityError');
     };
+    Storage.prototype.setItem = refuse;
+    LockManager.prototype.request = async () => refuse();
+    Object.defineProperty(window, 'sessionStorage', { get: refuse });
   });
   await page.goto(canvas.address);
   await expect(shown(page, 'First thought')).toBeVisible();

@@ -1,8 +1,20 @@
+/**
+ * A page that isn't secure has none, and no microphone either. Who keeps no site data is refused them, and shares
+ * nothing with other tabs.
+ */
+function findLocks(): LockManager | undefined {
+  try {
+    return sessionStorage && navigator.locks;
+  } catch {
+    return undefined;
+  }
+}
+
 /** The app's other tabs share its storage. A tab that is closed or reloaded lets go by itself. */
 export function takeExclusively(name: string): Promise<(() => Promise<void>) | null> {
   return new Promise((resolve, reject) => {
-    // A page that isn't secure has no locks, and no microphone either.
-    if (!navigator.locks) return resolve(async () => {});
+    const locks = findLocks();
+    if (!locks) return resolve(async () => {});
     const hold = (lock: Lock | null) =>
       lock
         ? new Promise<void>((release) =>
@@ -12,10 +24,10 @@ export function takeExclusively(name: string): Promise<(() => Promise<void>) | n
             }),
           )
         : resolve(null);
-    const held = navigator.locks.request(name, { ifAvailable: true }, hold);
+    const held = locks.request(name, { ifAvailable: true }, hold);
     held.catch(reject);
   });
 }
 
 export const inTurnOfTabs = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
-  navigator.locks ? navigator.locks.request(name, run) : run();
+  findLocks()?.request(name, run) ?? run();
