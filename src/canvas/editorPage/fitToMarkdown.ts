@@ -30,7 +30,7 @@ function makeLists(items: Iterable<Element>) {
     const sign = item.querySelector('[style*="mso-list:"]');
     const text = sign?.textContent ?? '';
     // A contract's "(c)" and "3.1" are names, which markdown's numbers aren't.
-    if (!level || /[a-z][.)]|\d\.\d/i.test(text)) continue;
+    if (!level || /\(|\d\.\d/.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     sign?.remove();
@@ -50,12 +50,15 @@ function makeLists(items: Iterable<Element>) {
 
 const BLOCKS = 'ul, ol, li, h1, h2, h3, h4, h5, h6, blockquote';
 
+const hasText = ({ textContent }: Element) => !!textContent?.trim();
+
 /** A cell holds lines of text and covers no other: what was merged is split again, and its first cell has the text. */
 function fitTable(table: HTMLTableElement) {
   const rows = Array.from(table.rows);
   const cells = rows.flatMap((row) => Array.from(row.cells));
+  const hasColumns = rows.some((row) => Array.from(row.cells).filter(hasText).length > 1);
   // One out of a spreadsheet, or those around the parts of a mail.
-  if (cells.length === 1 || table.querySelector('table'))
+  if (cells.length === 1 || table.querySelector(hasColumns ? 'table' : `table, ${BLOCKS}`))
     return table.replaceWith(...cells.map((cell) => make('div', ...cell.childNodes)));
 
   for (const cell of cells) {
@@ -71,9 +74,5 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
-  for (const row of rows) {
-    // The only text of a row may be a whole page.
-    if (Array.from(row.cells).filter((cell) => cell.textContent?.trim()).length < 2) continue;
-    for (const block of row.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));
-  }
+  for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));
 }

@@ -148,8 +148,8 @@ test.each<[string, string, string, string?, string?]>([
   [
     '|',
     'a list in a cell',
-    '| Ana | sails<br>oars |\n| --- | --- |',
-    '<table><tr><td>Ana</td><td><ul><li>sails</li><li><p>oars</p></li></ul></td></tr></table>',
+    '| Ana | sails<br>oars |\n| --- | --- |\n|  | map |',
+    '<table><tr><td rowspan="2">Ana</td><td><ul><li>sails</li><li><p>oars</p></li></ul></td></tr><tr><td><h1>map</h1></td></tr></table>',
   ],
   [
     '|',
@@ -166,9 +166,15 @@ test.each<[string, string, string, string?, string?]>([
   ],
   [
     '|',
+    'a column of a mail',
+    '# Hi\n\nyou',
+    '<table><tr><td><h1>Hi</h1></td></tr><tr><td>you</td></tr></table>',
+  ],
+  [
+    '|',
     'a list and a picture of a word processor',
-    '- a\n\n  3. b\n- c',
-    `<p style="${LIST}1">${SIGN}·</span>a</p><p style="${LIST}2">${SIGN}3.</span>b</p><p style="${LIST}1">${SIGN}·</span>c<img src="file:///c.png"></p>`,
+    '- a\n\n  3. b\n     1. d\n- c',
+    `<p style="${LIST}1">${SIGN}·</span>a</p><p style="${LIST}2">${SIGN}3.</span>b</p><p style="${LIST}3">${SIGN}a.</span>d</p><p style="${LIST}1">${SIGN}·</span>c<img src="file:///c.png"></p>`,
   ],
 ])('in %j, pasted %j gives %j', (before, text, after, html = '', mode = '') => {
   open(before);
