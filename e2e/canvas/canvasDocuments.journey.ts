@@ -264,7 +264,11 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
     }, copied);
   await paste({ 'text/plain': '- [ ] pay the rent\n\n## Next\n\nA' });
   // As from a code editor.
-  await paste({ 'text/plain': '*word*', 'text/html': '<div><span style="color: red">*word*</span></div>' });
+  await paste({
+    'text/plain': '*word*',
+    'text/html': '<div><span style="color: red">*word*</span></div>',
+    'vscode-editor-data': '{"mode":"markdown"}',
+  });
   await expect(field.getByRole('heading', { name: 'Next' })).toBeVisible();
   await topButton(page, 'Table').click();
   await expect(topButton(page, 'Bulleted list')).toBeDisabled();

@@ -138,6 +138,8 @@ test.each<[string, string, string, string?, string?]>([
   ['|', '- a\n- b', '- a\n- b'],
   ['a |b', 'x_1 ', 'a x_1 b', '<span style="color: red">x_1 </span>'],
   ['a |b', '__x__ ', 'a \\_\\_x\\_\\_ b', '<span style="color: red">__x__ </span>', 'python'],
+  ['a |b', '2*3*4 ', 'a 2\\*3\\*4 b', '<span style="color: red">2*3*4 </span>'],
+  ['a |b', '2*3*4 ', 'a 2*3*4 b', '<span style="color: red">2*3*4 </span>', 'markdown'],
   ['|', 'if _a_:\n  b', '```python\nif _a_:\n  b\n```', '<div>if _a_:</div><div>  b</div>', 'python'],
   [
     '|',
@@ -178,7 +180,11 @@ test.each<[string, string, string, string?, string?]>([
   ],
 ])('in %j, pasted %j gives %j', (before, text, after, html = '', mode = '') => {
   open(before);
-  const copied = { 'text/plain': text, 'text/html': html, 'vscode-editor-data': JSON.stringify({ mode }) };
+  const copied = {
+    'text/plain': text,
+    'text/html': html,
+    'vscode-editor-data': mode && JSON.stringify({ mode }),
+  };
   const clipboardData = { getData: (kind: keyof typeof copied) => copied[kind] ?? '' };
   editor.view.dom.dispatchEvent(Object.assign(new Event('paste'), { clipboardData }));
   expect(written()).toBe(after);

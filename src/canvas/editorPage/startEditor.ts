@@ -83,7 +83,7 @@ const COMMANDS: Record<
 const MARKUP = /data-pm-slice|<(?:h\d|[uo]l|table|strong|b|em|i|a|img|blockquote|pre|code|p)\b/i;
 
 /** What a code editor tells of the text that it copies. */
-const CODE = /"mode":"(?!plaintext"|markdown"|")/;
+const CODE = /"mode":"(?!plaintext"|markdown")/;
 
 function countLines(content: Fragment) {
   let count = 0;
@@ -158,10 +158,13 @@ function createEditor({ copy, editable }: EditorSettings) {
         // A code editor copies the colours of its text along, and no markup.
         const html = clipboardData?.getData('text/html');
         if (!text || !html || MARKUP.test(html)) return false;
+        const source = clipboardData?.getData('vscode-editor-data') ?? '';
+        const isCode = CODE.test(source);
+        const isLine = !text.trim().includes('\n');
         // The library makes a block of several lines of code, if it is told the language.
-        const isCode = CODE.test(clipboardData?.getData('vscode-editor-data') ?? '');
-        if (isCode && text.trim().includes('\n') && !editor.isActive('table')) return false;
-        const pasted = isCode ? null : readPasted(text);
+        if (isCode && !isLine && !editor.isActive('table')) return false;
+        // "2*3*4" in a line of a mail is a sum.
+        const pasted = isCode || (isLine && !source) ? null : readPasted(text);
         if (!pasted) return view.pasteText(text);
         view.dispatch(view.state.tr.replaceSelection(Slice.maxOpen(pasted.content, false)).scrollIntoView());
         return true;
