@@ -1,5 +1,5 @@
 import { currentCopy } from '@/i18n/copy';
-import { type MeetingRecord, readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
+import { readMeeting, readMeetingAnswer } from '@/meetings/data/meeting';
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { findMeetingOf, listMeetingIds, type MeetingAttempt } from '@/meetings/data/newMeetings';
 import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
@@ -132,7 +132,7 @@ export type RecordingAttempt = MeetingAttempt & {
 };
 
 /** The meeting that an attempt has made of a file. Only then may the copy on the device go. */
-export const findMeetingOfRecording = (attempt: RecordingAttempt) =>
+const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   findMeetingOf(
     attempt,
     ({ platform, recording_url: url }) => {
@@ -144,16 +144,20 @@ export const findMeetingOfRecording = (attempt: RecordingAttempt) =>
   );
 
 /**
- * One finished file becomes a meeting. What `noteAttempt` gets belongs to a next try with the same file, which brings it
- * as `findEarlier`: while the file goes out again, the service may still make a meeting of the first one.
+ * One finished file becomes a meeting, unless an earlier try has made it. What `noteAttempt` gets belongs to a next try
+ * with the same file, as its `earlier`.
  */
 export async function createMeetingFromRecording(
   userId: string,
   audio: AudioFile,
   title: string,
+  earlier: RecordingAttempt | null = null,
   noteAttempt: (attempt: RecordingAttempt) => void = () => {},
-  findEarlier: () => Promise<MeetingRecord | undefined> = async () => undefined,
 ) {
+  const findEarlier = async () => (earlier ? findMeetingOfRecording(earlier) : undefined);
+  const made = await findEarlier();
+  if (made) return made;
+
   const { storagePath, mimeType } = await uploadRecordingUri(userId, {
     uri: audio.uri,
     name: audio.fileName ?? 'recording.m4a',
@@ -164,10 +168,11 @@ export async function createMeetingFromRecording(
     deletion(() =>
       callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
     ).catch(() => {});
-  const earlier = await findEarlier();
-  if (earlier) {
+  // A proxy may have given up on the first one long before the service.
+  const madeMeanwhile = await findEarlier();
+  if (madeMeanwhile) {
     await takeBack();
-    return earlier;
+    return madeMeanwhile;
   }
 
   const attempt = { title, known: await listMeetingIds(), storagePath };

@@ -13,12 +13,7 @@ import {
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
-import {
-  createMeetingFromRecording,
-  findMeetingOfRecording,
-  type RecordingAttempt,
-  sendTitle,
-} from '../data/recordingUploads';
+import { createMeetingFromRecording, sendTitle } from '../data/recordingUploads';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import type { SessionStore } from './sessionStore';
 
@@ -46,18 +41,16 @@ export function createFileUpload(store: SessionStore, isOnScreen: () => boolean)
 
   async function makeMeeting(uri: string, { fileName, mimeType, attempt }: FileSession) {
     const title = session().title.trim() || getDefaultTitle();
-    async function findEarlier() {
-      const made = attempt ? await findMeetingOfRecording(attempt) : undefined;
-      if (made && attempt)
-        await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
-      return made;
-    }
-    const noteAttempt = (begun: RecordingAttempt) => store.change(isFile, { attempt: begun });
-    const audio = { uri, fileName, mimeType };
-    return (
-      (await findEarlier()) ??
-      createMeetingFromRecording(store.userId, audio, title, noteAttempt, findEarlier)
+    const made = await createMeetingFromRecording(
+      store.userId,
+      { uri, fileName, mimeType },
+      title,
+      attempt,
+      (begun) => store.change(isFile, { attempt: begun }),
     );
+    // One of an earlier try has the title of then.
+    if (attempt) await sendTitle(store.userId, { meetingId: made.id, title, sentTitle: attempt.title });
+    return made;
   }
 
   async function upload(file: FileSession, { uiVisible = true } = {}) {
