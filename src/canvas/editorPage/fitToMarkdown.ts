@@ -29,8 +29,8 @@ function makeLists(items: Iterable<Element>) {
     const level = Number(/\slevel(\d)/.exec(item.getAttribute('style') ?? '')?.[1]);
     const sign = item.querySelector('[style*="mso-list:"]');
     const text = sign?.textContent ?? '';
-    // A contract's "(c)" and "3.1" are names, which markdown's numbers aren't.
-    if (!level || /\(|\d\.\d/.test(text)) continue;
+    // A contract's "Article I.", "3.1" and "(c)" are names, which markdown's numbers aren't.
+    if (!level || /\w[\s.]+\w|\(/.test(text)) continue;
     const tag = /[\d.)]/.test(text) ? 'ol' : 'ul';
     const [, start = 1] = /(\d+)\D*$/.exec(text) ?? [];
     sign?.remove();

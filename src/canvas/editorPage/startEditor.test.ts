@@ -174,6 +174,14 @@ test.each<[string, string, string, string?, string?]>([
   ],
   [
     '|',
+    'the names of clauses',
+    'Article I. a\n\n3.1 b\n\n(c) d',
+    ['Article I. </span>a', '3.1 </span>b', '(c) </span>d']
+      .map((clause) => `<p style="${LIST}1">${SIGN}${clause}</p>`)
+      .join(''),
+  ],
+  [
+    '|',
     'a list and a picture of a word processor',
     '- a\n\n  3. b\n     1. d\n- c',
     `<p style="${LIST}1">${SIGN}·</span>a</p><p style="${LIST}2">${SIGN}3.</span>b</p><p style="${LIST}3">${SIGN}a.</span>d</p><p style="${LIST}1">${SIGN}·</span>c<img src="file:///c.png"></p>`,
