@@ -20,7 +20,7 @@ async function share(parked: ParkedRecording[]) {
   for (const { title, chunks } of parked) {
     for (const { audioUri, mimeType, chunkIndex } of chunks) {
       const name = `${title} ${chunkIndex + 1}.${mimeType.includes('webm') ? 'webm' : 'm4a'}`;
-      await shareFile({ uri: await systemAddress(audioUri), name, mimeType }, { title });
+      await shareFile({ uri: await systemAddress(audioUri), name, mimeType }, { title, isForOthers: true });
     }
   }
 }
