@@ -7,5 +7,6 @@ export const getCanvasImageUploadCopy = defineCopy('canvasImageUpload', {
   signInDescription: 'Please sign in before inserting images.',
   imageTooLarge: 'Image too large',
   imageTooLargeDescription: 'Canvas images must be smaller than 20 MB.',
+  imageNotUploaded: 'Image not uploaded',
   removeImage: 'Remove image',
 });

@@ -109,12 +109,6 @@ test('Tab makes no code of the text below, when both are selected', () => {
   expect(editor.state.doc).toBe(doc);
 });
 
-test('a page that gets the focus gives it to the text', () => {
-  open('a|');
-  window.dispatchEvent(new Event('focus'));
-  expect(document.activeElement).toBe(editor.view.dom);
-});
-
 test('typed signs mark words', () => {
   open('|');
   type('so *slanted* and __bold__');

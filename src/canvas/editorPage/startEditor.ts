@@ -145,12 +145,6 @@ function createEditor({ copy, editable }: EditorSettings) {
         countLines(content) > 1
           ? keepListsApart(content.content).map(writeBlock).join('\n\n').trimEnd()
           : content.textBetween(0, content.size),
-      handleDrop(view, { dataTransfer, clientX, clientY }) {
-        const place = view.posAtCoords({ left: clientX, top: clientY });
-        if (view.dragging || !place) return false;
-        editor.commands.setTextSelection(place.pos);
-        return takePictures(dataTransfer);
-      },
       handlePaste(view, { clipboardData }, slice) {
         if (takePictures(clipboardData)) return true;
         const text = clipboardData?.getData('text/plain');
@@ -201,9 +195,6 @@ function createEditor({ copy, editable }: EditorSettings) {
     );
     return true;
   }
-
-  // A dialog that closes gives the focus back to the page as a whole.
-  addEventListener('focus', () => document.activeElement === document.body && editor.view.focus());
 
   let value = '';
   let opened = openDocument(value, editor.schema);

@@ -211,6 +211,9 @@ describe('drafts', () => {
     canvas.closeTab('b');
     store[0]?.('https://a.example');
     await waitFor(() => expect(codes()).toEqual(['a ![](https://a.example)', 'c']));
+    await canvas.saveNow();
+    const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
+    expect(versions.filter((text) => text.startsWith('a '))).toEqual(['a ![](https://a.example)']);
     canvas.showChat(otherChatId);
     store[1]?.(null);
     store[2]?.('https://b.example');

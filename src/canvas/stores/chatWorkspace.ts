@@ -135,7 +135,11 @@ export function createChatWorkspace() {
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
 
-  newPictures.subscribe(() => change({}));
+  newPictures.subscribe(() => {
+    const before = workspace();
+    change({});
+    sync?.versions.notePictures(before, workspace());
+  });
 
   return {
     state,

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
+import { withPictureBytes } from '@/canvas/data/panel/newPictures';
 import { type CanvasArtifact, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
@@ -69,7 +70,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
 
   const publish = () =>
     publishing.publish({
-      artifact,
+      artifact: { ...artifact, code: withPictureBytes(artifact.code) },
       chatId,
       inheritAuthorRag: offersKnowledge && attachesKnowledge,
       onBound: (projectId) => keepBinding(canvas, artifact.id, projectId),

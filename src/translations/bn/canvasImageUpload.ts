@@ -8,5 +8,6 @@ export default {
   signInDescription: 'ছবি যোগ করার আগে সাইন ইন করুন।',
   imageTooLarge: 'ছবিটি অনেক বড়',
   imageTooLargeDescription: 'ক্যানভাসের ছবি 20 MB-এর চেয়ে ছোট হতে হবে।',
+  imageNotUploaded: 'ছবিটি আপলোড হয়নি',
   removeImage: 'ছবি সরান',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

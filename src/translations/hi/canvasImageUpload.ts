@@ -8,5 +8,6 @@ export default {
   signInDescription: 'इमेज जोड़ने से पहले साइन इन करें।',
   imageTooLarge: 'इमेज बहुत बड़ी है',
   imageTooLargeDescription: 'कैनवास की इमेज 20 MB से छोटी होनी चाहिए।',
+  imageNotUploaded: 'इमेज अपलोड नहीं हुई',
   removeImage: 'इमेज हटाएँ',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

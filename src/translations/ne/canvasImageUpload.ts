@@ -8,5 +8,6 @@ export default {
   signInDescription: 'तस्बिर राख्नुअघि साइन इन गर्नुहोस्।',
   imageTooLarge: 'तस्बिर धेरै ठूलो छ',
   imageTooLargeDescription: 'क्यानभासका तस्बिर 20 MB भन्दा साना हुनुपर्छ।',
+  imageNotUploaded: 'तस्बिर अपलोड भएको छैन',
   removeImage: 'तस्बिर हटाउनुहोस्',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

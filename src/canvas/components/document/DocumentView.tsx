@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ReadingPlaceContext } from '@/canvas/components/content/readingPlace';
+import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import {
   type DocumentPart,
@@ -172,6 +173,9 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const uri = usePictureAddress(attributes.href ?? '') ?? '';
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
+  const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
+  // The app has ended before it was stored, or another device is still about it.
+  if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (
     <RemoteImage

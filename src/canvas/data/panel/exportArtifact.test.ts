@@ -2,6 +2,7 @@ import { showAlert } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { exportArtifact } from './exportArtifact';
+import { addNewPicture } from './newPictures';
 
 jest.mock('@/services/alerts');
 jest.mock('@/services/device/files/downloads', () => ({
@@ -19,6 +20,7 @@ const page = { type: 'html', title: ' Tides: a/b ', code: '<h1>ज्वार</
 let userId = '';
 beforeAll(async () => {
   userId = (await signInNewUser()).id;
+  void addNewPicture('pasted:1', 'data:image/png;base64,AA', () => new Promise(() => {}));
 });
 beforeEach(() => {
   jest.clearAllMocks();
@@ -44,6 +46,7 @@ test.each([
     'a.md',
     '# A \n\n`<think>x</think>`\n\n```md\na\n\n\n<think>b</think>\n```',
   ],
+  [{ type: 'markdown', title: 'b', code: '![](pasted:1)' }, 'text', 'b.md', '![](data:image/png;base64,AA)'],
 ] as const)('%j as %s is %s', async (artifact, format, name, content) => {
   await exportArtifact(artifact, format);
   expect(jest.mocked(shareFile).mock.calls[0]?.[0]).toEqual({

@@ -13,6 +13,7 @@ import type { ArtifactType } from '../artifactType';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { sanitizeForCanvas } from '../replies/sanitizeForCanvas';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
+import { withPictureBytes } from './newPictures';
 
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 type FileKind = { extension: string; mimeType: string; uti?: string };
@@ -131,7 +132,8 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
 const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
 
 /** Without markers. Its code is no place for them, and stays as it stands. */
-function cleanDocument(markdown: string) {
+function cleanDocument(code: string) {
+  const markdown = withPictureBytes(code);
   const kept: string[] = [];
   const standIn = (code: string, end = '\uE000') => `\uE000${kept.push(code) - 1}${end}`;
   let text = markdown;

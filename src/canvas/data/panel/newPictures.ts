@@ -47,6 +47,10 @@ const place = (text: string) =>
 /** The text with the addresses that its new pictures have by now, and without those that were let go. */
 export const placePictures = (text: string) => (text.includes('](pasted:') ? place(text) : text);
 
+/** For a text that leaves the app: what is still being stored goes along with its bytes. */
+export const withPictureBytes = (text: string) =>
+  text.replace(IN_TEXT, (written, name: string) => written.replace(name, findNewPicture(name) ?? name));
+
 export const withPlacedPictures = (workspace: CanvasWorkspace) =>
   changeTabs(workspace, (tab) => {
     const code = placePictures(tab.code);

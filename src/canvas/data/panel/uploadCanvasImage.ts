@@ -58,12 +58,20 @@ async function uploadPasted(bytes: string, stay: AbortSignal) {
   const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
   if (!photo) return null;
   try {
-    if (photo.size > CANVAS_IMAGE_MAX_BYTES) return refuse(imageTooLarge, imageTooLargeDescription);
+    if (photo.size > CANVAS_IMAGE_MAX_BYTES)
+      return await refuseLater(imageTooLarge, imageTooLargeDescription);
     return (await upload(photo, photo.size, stay)).url;
   } finally {
     void deleteFile(photo.uri);
   }
 }
+
+/** Once nobody writes: the next space would press "OK", and the picture be gone unseen. */
+const refuseLater = (title: string, message: string) =>
+  new Promise<null>((resolve) => {
+    const end = () => resolve(null);
+    showAlert(title, message, [{ onPress: end }], { isUnasked: true, onDismiss: end });
+  });
 
 /** The clipboard may hold something else by now. */
 function askToTryAgain(error: unknown) {

@@ -172,6 +172,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
         await untilPicturesAreStored();
         const placed = withPlacedPictures(left.workspace());
         if (placed !== left.workspace()) {
+          versions.notePictures(left.workspace(), placed);
           left.setWorkspace(placed);
           await saveAll();
         }

@@ -1,5 +1,7 @@
 import type { CanvasSnapshotRequest } from './canvasDrafts';
 import { type CanvasTab, fingerprint, isEdited } from './canvasTabs';
+import type { CanvasWorkspace } from './canvasWorkspace';
+import { allTabs } from './compareWorkspaces';
 
 /** Two versions of one document for one reason are at least so far apart. */
 const GAP_MS = 5000;
@@ -38,6 +40,14 @@ export function createPendingVersions() {
         );
   }
 
+  /** The user's typing replaces only what they have just typed. */
+  function noteTyping(before: CanvasTab, tab: CanvasTab) {
+    const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
+    if (others.length < pending.length) pending = others;
+    else if (!isEdited(before)) keep([before]);
+    add(tab, { reason: 'manual_edit', sourceMessageId: null });
+  }
+
   return {
     keep,
     tabs: () => pending.map(({ tab }) => tab),
@@ -49,12 +59,14 @@ export function createPendingVersions() {
       pending = pending.map((version) => ({ ...version, isUrgent: true }));
     },
 
-    /** The user's typing replaces only what they have just typed. */
-    noteTyping(before: CanvasTab, tab: CanvasTab) {
-      const others = pending.filter((one) => one.tab !== before || one.reason !== 'manual_edit');
-      if (others.length < pending.length) pending = others;
-      else if (!isEdited(before)) keep([before]);
-      add(tab, { reason: 'manual_edit', sourceMessageId: null });
+    noteTyping,
+    /** New pictures have got their addresses. Their names lead nowhere once the app has ended. */
+    notePictures(before: CanvasWorkspace, placed: CanvasWorkspace) {
+      const tabs = allTabs(placed);
+      for (const [index, tab] of allTabs(before).entries()) {
+        const next = tabs[index];
+        if (next && next !== tab) noteTyping(tab, next);
+      }
     },
     noteReply: (tab: CanvasTab, sourceMessageId: string) =>
       add(tab, { reason: 'assistant_update', sourceMessageId }),
