@@ -107,6 +107,9 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
   await page.keyboard.press('Space');
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
   await expect.poll(async () => (await readScroll(page)).toStart).toBeGreaterThan(height);
+  // It goes on from where the focus was, and takes nobody back to the first message.
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();
 
   await open('/meetings', { meetings: { count: 45 } });
   await page.getByRole('tab', { name: /^Past/ }).click();

@@ -5,6 +5,8 @@ import { isFocusLost } from './rememberFocus.web';
 const SCROLL_KEYS = [' ', 'PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown'];
 
 const scrolls = (element: Element) =>
+  // In a field they move the cursor.
+  element.matches('div') &&
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY) &&
   !element.closest('[inert], [aria-hidden=true]');
@@ -21,13 +23,21 @@ const notePress = ({ target }: PointerEvent) => {
 };
 window.addEventListener('pointerdown', notePress, true);
 
+/** Whose focus has gone to what scrolls. The next Tab goes on from there, or it would scroll back to the first control. */
+const focusedBefore = new WeakMap<Element, HTMLElement>();
+function giveFocusBack({ key }: KeyboardEvent) {
+  const scroller = document.activeElement;
+  if (key === 'Tab' && scroller) focusedBefore.get(scroller)?.focus({ preventScroll: true });
+}
+window.addEventListener('keydown', giveFocusBack, true);
+
 /**
  * A browser scrolls what the focus stands in. A screen's frame stands around that, and its header beside it: from there
  * the focus goes to what scrolls before the browser answers the key, where the last press was or else to the first.
  */
 function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   const focused = document.activeElement;
-  if (defaultPrevented || !SCROLL_KEYS.includes(key) || !focused) return;
+  if (defaultPrevented || !SCROLL_KEYS.includes(key) || !(focused instanceof HTMLElement)) return;
   // A slider moves by them.
   if (focused.matches('input') || scrollerAround(focused)) return;
   const layer = focused.closest('[role=dialog], body') ?? document.body;
@@ -38,6 +48,7 @@ function focusScroller({ key, defaultPrevented }: KeyboardEvent) {
   // Else all of its text would be its name, and read out.
   scroller.role ??= 'group';
   scroller.dataset.catchesFocus = '';
+  focusedBefore.set(scroller, focused);
   scroller.focus({ preventScroll: true });
 }
 document.addEventListener('keydown', focusScroller);
