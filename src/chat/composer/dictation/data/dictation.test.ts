@@ -11,12 +11,14 @@ const mockDevice = {
   isInRecordingMode: false,
   listening: new Set<MicrophoneOptions>(),
   onStart() {},
+  isComposing: false,
 };
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 // Files are `blob:` addresses here, as in a browser.
 jest.mock('@/services/device/files/localFiles', () => require('@/services/device/files/localFiles.web'));
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
+jest.mock('@/services/device/input/composing', () => ({ isComposing: () => mockDevice.isComposing }));
 jest.mock('@/services/device/media/recorder', () => ({
   recorder: {
     requestPermission: async () => mockDevice.isAllowed,
@@ -145,6 +147,20 @@ test.each([
   }
   await stopping;
   expect(input.text).toBe(text);
+});
+
+test('the last words wait for the end of a word that an input method composes', async () => {
+  const input = await dictate();
+  const stopping = input.stop();
+  mockDevice.isComposing = true;
+  input.text += ' namaste';
+  // Whoever looks for the right word pauses.
+  await wait(1500);
+  expect(input.text).toBe('book the namaste');
+  input.text = 'book the नमस्ते';
+  mockDevice.isComposing = false;
+  await stopping;
+  expect(input.text).toBe('Book the morning ferry to Skerry. नमस्ते');
 });
 
 test('nothing that stands in the field goes while the last words come in pieces', async () => {

@@ -5,6 +5,7 @@ import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { showAlert } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
+import { isComposing } from '@/services/device/input/composing';
 import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
@@ -58,7 +59,7 @@ function createWriter(input: Input) {
   const hasTyped = () => input.read() !== known;
 
   function writeInPause() {
-    isWaiting = hasTyped();
+    isWaiting = hasTyped() || isComposing();
     if (!isWaiting) return write();
     known = input.read();
     lookAgain();
