@@ -107,10 +107,14 @@ test('what is typed on after "@" or "/" searches there, and stands in the field 
 });
 
 test('who has chosen something in the tools types on', async ({ page, open }) => {
-  await open('/', { contexts: true });
+  await open('/', { contexts: true, skills: true });
   await chooseTool(page, 'Context');
   await toolsSheet(page).getByRole('checkbox', { name: 'Boat papers' }).click();
   await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
+  await expect(composerField(page)).toBeFocused();
+
+  await chooseTool(page, 'Skills');
+  await page.getByRole('dialog', { name: 'Skills' }).getByRole('button', { name: 'Close' }).click();
   await expect(composerField(page)).toBeFocused();
 });
 

@@ -138,6 +138,8 @@ export function ComposerTools({ chat }: Props) {
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills() {
           stopWriting();
+          // The field has lost the focus with that, and is where the keys return to.
+          chat.draft.inviteTyping();
           openSheet(chat, 'skills', true);
         },
         onOpenProjects: chatId
