@@ -2,7 +2,7 @@ import { createContext, type PropsWithChildren, type ReactElement, type ReactNod
 import { type RefreshControlProps, View } from 'react-native';
 import { column } from './column';
 import { useCatchFocus } from './hooks/useCatchFocus';
-import { useLowWindow } from './hooks/useLowWindow';
+import { useLowScreen } from './hooks/useLowWindow';
 
 type Content = {
   refreshControl?: ReactElement<RefreshControlProps>;
@@ -18,7 +18,7 @@ export const ScreenContent = createContext<Content>({});
 /** What stays in view above a list or scroll view. In a low window it scrolls with them. */
 export function StickyHead({ head, children }: PropsWithChildren<{ head: ReactNode }>) {
   const around = use(ScreenContent);
-  const isLow = useLowWindow();
+  const isLow = useLowScreen();
   const scrolling = isLow ? (
     <>
       {around.head}

@@ -5,6 +5,7 @@ const query = matchMedia('(max-height: 480px)');
 const touchScreen = matchMedia('(pointer: coarse)');
 
 const isLow = createStore(query.matches);
+const isScreenLow = createStore(query.matches);
 let width = innerWidth;
 
 // Android's keyboard makes the window itself lower. A field that moved for that would lose it, together with the focus.
@@ -12,7 +13,9 @@ window.addEventListener('resize', () => {
   const isTyping = document.activeElement?.matches('input, textarea');
   const isKeyboard = isTyping && touchScreen.matches && innerWidth === width;
   width = innerWidth;
-  if (!isKeyboard || !query.matches) isLow.set(query.matches);
+  isLow.set(query.matches);
+  if (!isKeyboard || !query.matches) isScreenLow.set(query.matches);
 });
 
 export const useLowWindow = () => useStore(isLow);
+export const useLowScreen = () => useStore(isScreenLow);

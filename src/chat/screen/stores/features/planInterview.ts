@@ -4,7 +4,7 @@ import { outbox } from '@/chat/messages/stores/outbox';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
 import { useStore } from '@/services/createStore';
 import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/turns/data/marks/planQuestions';
-import { useLowWindow } from '@/ui/hooks/useLowWindow';
+import { useLowScreen } from '@/ui/hooks/useLowWindow';
 import type { ChatSession } from '../chatSession';
 import { fromText } from '../send/parcel';
 import { sendTurn } from '../send/sendTurn';
@@ -20,7 +20,7 @@ export function findDockedInterview(messages: ChatMessage[]): ChatMessage | unde
 
 /** In a low window the questions stand in their reply, where they scroll with all else. */
 export function useDockedInterview(messages: ChatMessage[]) {
-  const isLow = useLowWindow();
+  const isLow = useLowScreen();
   return isLow ? undefined : findDockedInterview(messages);
 }
 
