@@ -1,6 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
 import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRuntime';
-import { addNewPicture } from '@/canvas/data/panel/newPictures';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
@@ -16,6 +15,7 @@ import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
 import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
+import { addNewPicture } from '@/canvas/data/workspace/newPictures';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';

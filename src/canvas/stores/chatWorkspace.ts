@@ -1,6 +1,5 @@
 import type { CanvasReviewSuggestion, UnmadeEdit } from '@/canvas/data/edits/canvasUpdate';
 import { clearCanvasRuntimeSnapshot, setCanvasRuntimeSnapshot } from '@/canvas/data/edits/editRuntime';
-import { newPictures, withPlacedPictures } from '@/canvas/data/panel/newPictures';
 import {
   type CanvasAction,
   type CanvasWorkspaceState,
@@ -11,6 +10,7 @@ import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
+import { newPictures, withPlacedPictures } from '@/canvas/data/workspace/newPictures';
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { withPictureBytes } from '@/canvas/data/panel/newPictures';
 import { type CanvasArtifact, findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
+import { withPictureBytes } from '@/canvas/data/workspace/newPictures';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';

@@ -21,7 +21,7 @@ import {
 import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
-import { findNewPicture } from '@/canvas/data/panel/newPictures';
+import { findNewPicture } from '@/canvas/data/workspace/newPictures';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';

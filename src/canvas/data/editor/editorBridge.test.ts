@@ -1,4 +1,4 @@
-import { addNewPicture } from '@/canvas/data/panel/newPictures';
+import { addNewPicture } from '@/canvas/data/workspace/newPictures';
 import { createEditorBridge } from './editorBridge';
 import type { EditorSettings } from './editorMessages';
 

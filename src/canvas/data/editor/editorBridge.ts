@@ -1,5 +1,5 @@
-import { addNewPicture, findNewPicture, placePictures } from '@/canvas/data/panel/newPictures';
 import { storePastedImage } from '@/canvas/data/panel/uploadCanvasImage';
+import { addNewPicture, findNewPicture, placePictures } from '@/canvas/data/workspace/newPictures';
 import { lazyModule } from '@/services/lazyModule';
 import { asRecord, parseJson } from '@/services/parse';
 import type {

@@ -1,8 +1,8 @@
 import { showAlert } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { prepareService, signInNewUser } from '@/testing/testUser';
+import { addNewPicture } from '../workspace/newPictures';
 import { exportArtifact } from './exportArtifact';
-import { addNewPicture } from './newPictures';
 
 jest.mock('@/services/alerts');
 jest.mock('@/services/device/files/downloads', () => ({

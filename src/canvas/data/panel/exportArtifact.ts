@@ -13,7 +13,7 @@ import type { ArtifactType } from '../artifactType';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { sanitizeForCanvas } from '../replies/sanitizeForCanvas';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
-import { withPictureBytes } from './newPictures';
+import { withPictureBytes } from '../workspace/newPictures';
 
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 type FileKind = { extension: string; mimeType: string; uti?: string };

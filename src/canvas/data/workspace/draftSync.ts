@@ -1,4 +1,4 @@
-import { untilPicturesAreStored, withPlacedPictures } from '@/canvas/data/panel/newPictures';
+import { untilPicturesAreStored, withPlacedPictures } from '@/canvas/data/workspace/newPictures';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
