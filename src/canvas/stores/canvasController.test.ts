@@ -697,6 +697,15 @@ describe('restoring', () => {
     expect((await listCanvasSnapshots(chatId)).map(({ preview }) => preview)).toContain('mine');
   });
 
+  test('a version from before its picture was stored comes back with the picture', async () => {
+    await openChatWith(tab('a', '![](pasted:3)'));
+    await addNewPicture('pasted:3', 'data:', async () => 'https://a.example');
+    canvas.updateCode('a', 'edited');
+    const { outcome } = await askToRestore();
+    expect([await outcome, await canvas.saveNow()]).toEqual([true, true]);
+    expect(await savedCodes()).toEqual(['![](https://a.example)']);
+  });
+
   test('nothing is restored while two texts wait for a choice', async () => {
     await openChatWith(tab('a'));
     await saveElsewhere(tab('a', 'theirs'));

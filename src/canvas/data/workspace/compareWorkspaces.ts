@@ -2,6 +2,7 @@ import { isSameSource } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
 import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab, isWanted } from './canvasTabs';
 import { type CanvasWorkspace, deleteDocuments, learnPages } from './canvasWorkspace';
+import { placePictures } from './newPictures';
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -41,8 +42,11 @@ export type KnownTexts = {
 
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
+/** An older version may still have a picture by the name that it had until it was stored. */
 const holds = (workspace: CanvasWorkspace, tab: CanvasTab) =>
-  allTabs(workspace).some((other) => isSameCanvasTab(other, tab) && other.code === tab.code);
+  allTabs(workspace).some(
+    (other) => isSameCanvasTab(other, tab) && placePictures(other.code) === placePictures(tab.code),
+  );
 
 /** What is left of a workspace when it learns which documents have been deleted elsewhere. */
 function learnDeletions(
