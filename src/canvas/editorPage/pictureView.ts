@@ -5,10 +5,13 @@ import type { NodeView } from '@tiptap/pm/view';
 export function pictureView(
   { attrs: { src, alt, title } }: Node,
   findPicture: (link: string) => Promise<string | null>,
+  copy: { imageNotUploaded: string },
 ): NodeView {
   const dom = Object.assign(document.createElement('img'), { alt: alt ?? '', title: title ?? '' });
   const show = (address: string | null) => {
     if (address) dom.src = address;
+    // Else nobody would see it, to remove it.
+    if (address?.startsWith('pasted:')) dom.alt = copy.imageNotUploaded;
   };
   // One whose bytes are here needs nobody.
   if (/^data:/.test(src)) show(src);

@@ -123,7 +123,7 @@ function createEditor({ copy, editable }: EditorSettings) {
       },
       nodeViews: {
         codeBlock: (node) => codeBlockView(node, { drawMath, drawDiagram, copy }),
-        image: (node) => pictureView(node, findPicture),
+        image: (node) => pictureView(node, findPicture, copy),
       },
     },
   });

@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
 import { buildEditorHtml } from '@/canvas/data/editor/buildEditorHtml';
 import {
@@ -26,6 +27,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
   const { locale, direction } = useLocalization();
   const { renderingDiagram, diagramError } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { editor } = useCopy(getMarkdownEditorCopy);
+  const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
   const settings = {
     value,
     editable,
@@ -33,7 +35,7 @@ export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = 
     locale,
     direction,
     placeholder,
-    copy: { renderingDiagram, diagramError, editor },
+    copy: { renderingDiagram, diagramError, editor, imageNotUploaded },
   };
   // What nobody has asked for doesn't come up over whoever writes here.
   const { onChangeText: onChange } = useTypingReport({ value, onChangeText: listeners.onChange });

@@ -38,7 +38,7 @@ export type EditorSettings = {
   theme: EditorTheme;
   locale: string;
   direction: 'ltr' | 'rtl';
-  copy: { renderingDiagram: string; diagramError: string; editor: string };
+  copy: { renderingDiagram: string; diagramError: string; editor: string; imageNotUploaded: string };
   placeholder?: string;
 };
 
