@@ -1,4 +1,3 @@
-import { untilPicturesAreStored, withPlacedPictures } from '@/canvas/data/workspace/newPictures';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
@@ -11,6 +10,7 @@ import { learnPages } from './canvasWorkspace';
 import { allTabs, compareWorkspaces, type LocalDraft } from './compareWorkspaces';
 import { openDraftSession } from './draftSession';
 import { meetDraft, reviewConflict } from './meetDraft';
+import { untilPicturesAreStored, withPlacedPictures } from './newPictures';
 import { sendAll } from './sendDraft';
 import { type SyncedCanvas, unseen } from './syncedCanvas';
 

@@ -1,6 +1,6 @@
-import { type CanvasWorkspace, changeTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { createStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
+import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
 /** Its bytes while it is being stored, then its address: null if its user has let it go. */
 type NewPicture = { bytes: string } | { address: string | null };

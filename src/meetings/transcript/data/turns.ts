@@ -57,11 +57,11 @@ function continues(previous: TranscriptSegment, { speaker_key, start_time }: Tra
 }
 
 /** A search reads every line at each keystroke. */
-const lowerCased = new WeakMap<TranscriptSegment[], string[]>();
+const searchedTexts = new WeakMap<TranscriptSegment[], string[]>();
 
 function searchTexts(segments: TranscriptSegment[]) {
-  const texts = lowerCased.get(segments) ?? segments.map(({ content }) => forSearch(content));
-  lowerCased.set(segments, texts);
+  const texts = searchedTexts.get(segments) ?? segments.map(({ content }) => forSearch(content));
+  searchedTexts.set(segments, texts);
   return texts;
 }
 

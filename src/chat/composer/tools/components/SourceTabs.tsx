@@ -116,10 +116,11 @@ export function MeetingsTab({
   const { t } = useLocalization();
   const { untitledMeeting } = useCopy(getIosSurfaceLabelsCopy).meetings;
   const copy = useCopy(getComposerToolsSheetCopy);
+  const wanted = forSearch(search.trim());
   const meetings = source.meetings
     // A chat doesn't keep a meeting without a title.
     .map((meeting) => ({ ...meeting, title: meeting.title || untitledMeeting }))
-    .filter(({ title }) => forSearch(title).includes(forSearch(search.trim())));
+    .filter(({ title }) => forSearch(title).includes(wanted));
 
   return (
     <Choices

@@ -157,7 +157,8 @@ function useChoices(sources: CallSources, search: string) {
   const contexts = useSelectableContexts();
   const markOf = useShareMarks();
   const meetings = useMeetings();
-  const matches = ({ label }: Choice) => forSearch(label).includes(forSearch(search.trim()));
+  const wanted = forSearch(search.trim());
+  const matches = ({ label }: Choice) => forSearch(label).includes(wanted);
 
   const contextChoices = contexts.contexts.map(
     (context): Choice => ({
