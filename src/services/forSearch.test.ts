@@ -8,6 +8,7 @@ test.each([
   ['한국어', '한구', true],
   ['गर्यो', 'गर्\u200dयो', true],
   ['أُضيف', 'أض', true],
+  ['What’s on', "what's", true],
   ['ज़रा', 'जरा', false],
   ['मेरा', 'मरा', false],
 ])('in "%s", "%s" is found: %s', (text, typed, isFound) => {

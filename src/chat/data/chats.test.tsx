@@ -125,9 +125,12 @@ test.each([
   ['\\', 'c:\\temp'],
   ['PLAN', 'Travel plans'],
   ['সম\u09df', 'সম\u09af\u09bc সম\u09df'],
-  ['  ', '100% a_b aXb c:\\temp Travel plans সম\u09af\u09bc সম\u09df'],
+  ["a's", "Maya's Maya’s"],
+  ['a’s', "Maya's Maya’s"],
+  ['  ', "100% a_b aXb c:\\temp Travel plans সম\u09af\u09bc সম\u09df Maya's Maya’s"],
 ])('the search for "%s" takes each character as it is', async (text, found) => {
-  await storeChats(['100%', 'a_b', 'aXb', 'c:\\temp', 'Travel plans', 'সম\u09af\u09bc', 'সম\u09df']);
+  const spelled = ['সম\u09af\u09bc', 'সম\u09df', "Maya's", 'Maya’s'];
+  await storeChats(['100%', 'a_b', 'aXb', 'c:\\temp', 'Travel plans', ...spelled]);
   const search = render(() => useChatCandidates(text));
   await waitFor(() => expect(search.current.data).toBeDefined());
   expect(titles(search.current.data)).toBe(found);

@@ -1,3 +1,4 @@
+import { withPlainSigns } from '@/services/forSearch';
 import {
   type CanvasEditMiss,
   type CanvasUpdateResult,
@@ -16,7 +17,6 @@ import {
   loosely,
   reindentReplacement,
   replaceLines,
-  withPlainSigns,
 } from './lineSearch';
 
 const PREVIEW_CHARS = 120;

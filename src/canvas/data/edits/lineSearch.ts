@@ -1,3 +1,5 @@
+import { withPlainSigns } from '@/services/forSearch';
+
 export const isBlank = (line: string) => line.trim() === '';
 
 export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
@@ -11,13 +13,6 @@ export const exactly =
   (lines: string[], pattern: string[]): Matcher =>
   (start) =>
     pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
-
-/** Models write "I'll" for “I’ll”, and any space for one that doesn't break. The text keeps its length. */
-export const withPlainSigns = (text: string) =>
-  text
-    .replace(/[‘’‚‛]/g, "'")
-    .replace(/[“”„‟«»]/g, '"')
-    .replace(/[\u00a0\u2009\u202f]/g, ' ');
 
 /** The same letter may be written in two ways, such as "ü" and the Hindi "ड़". */
 const looseLine = (line: string) => withPlainSigns(normalizeLine(line)).normalize();
