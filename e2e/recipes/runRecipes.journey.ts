@@ -86,6 +86,8 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   expect(runs).toHaveLength(1);
   await look('waiting');
   await button(page, 'Invite the crew').click();
+  for (const moment of ['2031-03-04', 'Mar 1, 2031, 6:30 PM'])
+    await expect(page.getByText(moment, { exact: true })).toBeVisible();
   await look('waiting, open');
 
   expect(await sendAndRead(page)).toMatchObject({

@@ -1,3 +1,4 @@
+import { formatLocaleDate } from '@/i18n/format';
 import { shorten } from '@/services/shorten';
 import { decodeUrlPart, parseUrl } from '@/services/urls';
 import type { RecipeMessageVariable } from './recipeMessageMetadata';
@@ -16,6 +17,14 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
   if (FILE.test(text)) return 'file';
   return LINK.test(text) ? 'url' : 'text';
 }
+
+/** What the input for a date and time writes. A card doesn't say which values came from that, but nobody types this. */
+const MOMENT = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
+
+/** Such a moment is in UTC, which for most people is another hour, and often another day. */
+export const localValue = (value: string, intlLocale: string) =>
+  (MOMENT.test(value) && formatLocaleDate(intlLocale, value, { dateStyle: 'medium', timeStyle: 'short' })) ||
+  value;
 
 export type FileKind = 'image' | 'video' | 'audio' | 'file';
 

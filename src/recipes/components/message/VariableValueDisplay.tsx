@@ -5,12 +5,14 @@ import FileVideo from 'lucide-react-native/icons/file-play';
 import Link from 'lucide-react-native/icons/link';
 import { Image, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import {
   detectVariableType,
   getFileIconType,
   getFileName,
+  localValue,
   truncateValue,
   type ValueKind,
 } from '@/recipes/data/recipeValues';
@@ -50,7 +52,9 @@ const ImageValue = ({ variable, isCompact, isDocked }: ValueProps) => (
   />
 );
 
-function TextValue({ variable: { value }, isCompact, isDocked }: ValueProps) {
+function TextValue({ variable, isCompact, isDocked }: ValueProps) {
+  const { intlLocale } = useLocalization();
+  const value = localValue(variable.value, intlLocale);
   return (
     <Text
       numberOfLines={isCompact ? 1 : 2}
