@@ -47,7 +47,7 @@ const refused = new Set<string>();
 
 const ownerOf = (key: string) => key.split('\n')[0] ?? '';
 
-const kept = recordsOfTabs('unsent', { days: 30, mark: '\n', id: /.*\n.*\n.*/ });
+const kept = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
 
 function keptFields({ changes, before, sentAt }: Entry, key: string) {
   const names = Object.keys(changes).filter((name) => !unkept.get(key)?.includes(name));

@@ -40,7 +40,7 @@ export const placeOfNewRecipe = (userId: string): DraftPlace => ({
   },
 });
 
-const editedRecipes = keptRecords('marrowtide:recipeEdits:', { days: 30 });
+const editedRecipes = keptRecords('marrowtide:recipeEdits:', { days: 1000 });
 const SAVE_DELAY_MS = 1000;
 
 export function placeOfRecipe(recipe: RecipeRecord): DraftPlace {
