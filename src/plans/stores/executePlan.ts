@@ -4,10 +4,12 @@ import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { pollUntil, wait } from '@/services/timing';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { patch } from '@/services/watchStores';
 import { streamAsUser } from '@/turns/data/streamAsUser';
 import { type PlanDocument, withStep } from '../data/planDocument';
+import { fetchActivePlanRun, type PlanRun } from '../data/run/planRuns';
 import { type PlanExecutionMode, runBefore, runIdOf } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun, noteRun, startedOn } from './followRun';
@@ -16,6 +18,7 @@ import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
+const HELD_BACK_MS = 8000;
 
 type RunOptions = {
   executionMode: PlanExecutionMode;
@@ -49,8 +52,10 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     const answer = request.then(readRunId);
     const before = runBefore(card.state.snapshot());
     patch(card.state, { run: { status: 'starting', before, answer: answer.catch(() => null) } });
+    void followHeldBack(card, options);
     const [response, runId] = [await request, await answer];
     if (signal.aborted) return;
+    abortRequests(card, 'lookup');
     if (response.ok) {
       card.saver.replaceBy(plan);
       keepOwnPlan(card, options);
@@ -76,6 +81,22 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
   await joinOrSettle(card, live, options);
+}
+
+/** Some proxies hand a stream over only when it has ended, and until then its run may wait for an answer. */
+async function followHeldBack(card: PlanCardSession, options: RunOptions) {
+  const signal = beginRequest(card, 'lookup');
+  const before = runBefore(card.state.snapshot());
+  const find = () => fetchActivePlanRun(card, signal).catch(() => null);
+  const isDone = (run: PlanRun | null) => run !== null && run.id !== before;
+  const run = await wait(HELD_BACK_MS, signal)
+    .then(() => pollUntil(find, { isDone, intervalMs: HELD_BACK_MS, signal }))
+    .catch(() => null);
+  if (!run) return;
+  abortRequests(card, 'lookup');
+  noteRun(card, run.id);
+  followRun(card, run.id);
+  keepOwnPlan(card, options);
 }
 
 /** Nothing more comes by the stream. The service may run the plan all the same: only its word makes that a failure. */

@@ -285,6 +285,29 @@ test('a run starts with a refused token, and takes answers though its id is hidd
   expect(card.typed.late.snapshot()).toBe('');
 });
 
+test('a run asks its question though a proxy hands the stream over only as a whole', async () => {
+  const { card } = (await draftPlan()).show();
+  const { fetch } = globalThis;
+  globalThis.fetch = async (...request) => {
+    const response = await fetch(...request);
+    if (/plan.execute/.test(String(request[0]))) await response.clone().text();
+    return response;
+  };
+  stops.push(() => {
+    globalThis.fetch = fetch;
+  });
+  await screen.fault({ path: '/api/chat/plan/runs/active', status: 503 });
+  const { setTimeout } = globalThis;
+  const hurrying = jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation((task, delay) => setTimeout(task, delay === 8000 ? 500 : delay));
+  runPlan(card);
+  await untilAsked(card);
+  hurrying.mockRestore();
+  await answerStepClarification(card, 'office', tryAgain);
+  await untilState(card, 'completed');
+});
+
 test('an edit that can’t be saved stays in the card, and goes out when the chat comes back', async () => {
   const { show } = await draftPlan();
   const first = show();
