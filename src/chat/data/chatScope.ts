@@ -35,7 +35,7 @@ export type ScopeLists = {
 
 /** What it may draw on in one conversation. */
 export type Scope = ScopeLists & {
-  /** Which of the contexts a folder brought. The notice shows while there are some. */
+  /** The contexts that a folder brought, also those that its user has taken out since. */
   folderDefaultKeys: string[];
   /** "edited" is saved; only "unset" gives way to what the chat has stored. */
   origin: 'unset' | 'settled' | 'edited';
@@ -110,3 +110,7 @@ export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, tit
 /** A context of the user and one of the community may have the same id. */
 export const makeSelectedProjectKey = ({ id, isCommunity }: Pick<SelectedProject, 'id' | 'isCommunity'>) =>
   `${isCommunity ? 'community' : 'personal'}:${id}`;
+
+/** Those that no folder has brought. */
+export const withoutFolderDefaults = (contexts: SelectedProject[], { folderDefaultKeys }: Scope) =>
+  contexts.filter((context) => !folderDefaultKeys.includes(makeSelectedProjectKey(context)));

@@ -5,6 +5,7 @@ import {
   NO_SCOPE,
   type Scope,
   type SelectedProject,
+  withoutFolderDefaults,
 } from '@/chat/data/chatScope';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
@@ -76,9 +77,7 @@ export const isBegun = ({ words, attachments, recipe }: NextMessage) =>
 
 /** Its chat is to be made in this folder, and has nothing that another one brought. */
 export function inFolder({ scope, words }: NewChat, folderId: string | null): NewChat {
-  const contexts = scope.contexts.filter(
-    (context) => !scope.folderDefaultKeys.includes(makeSelectedProjectKey(context)),
-  );
+  const contexts = withoutFolderDefaults(scope.contexts, scope);
   return { words, folderId, scope: { ...scope, contexts, folderDefaultKeys: [] } };
 }
 

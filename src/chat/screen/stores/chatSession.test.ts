@@ -31,7 +31,13 @@ import { answerQuestions, cancelRun, listHarnessRuns } from '@/turns/data/harnes
 import { voiceOrders } from '@/voice/tasks/orders';
 import { type ChatRouteEntry, decodeChatRouteEntry, fromApp } from '../data/chatRouteEntry';
 import type { ChatSession } from './chatSession';
-import { removeFromScope, setScope, toggleContext, toggleMeeting } from './choices/scope';
+import {
+  clearFolderDefaults,
+  removeFromScope,
+  setScope,
+  toggleContext,
+  toggleMeeting,
+} from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { applyPendingRecipe, dismissRecipe, finishEntry, openEntry } from './conversation/arrivals';
 import { chatIdOf, detailOf, folderForNewChat } from './conversation/conversation';
@@ -1448,8 +1454,8 @@ describe('the scope', () => {
     expect(await stored()).toEqual({ selected_projects: [cove] });
   });
 
-  test('of a folder goes to its new chats, but not to a stored one that has its own', async () => {
-    const { chat } = await start();
+  test('of a folder goes to its new chats, but not to a stored one that has its own, nor where it is cleared', async () => {
+    const { chat, sentTo, fault } = await start();
     const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
     const folderId = String(asRecord(made.folder ?? made).id);
     await callApi(apiPath`chat-folders/${folderId}/defaults`, {
@@ -1472,6 +1478,22 @@ describe('the scope', () => {
     expect(detailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
     expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);
     await until(() => detailOf(chat)?.title === 'An echo');
+
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    await until(() => chat.scope.snapshot().contexts.length > 0);
+    clearFolderDefaults(chat);
+    await say(chat, 'Repeat: without');
+    await untilSettled(chat);
+    expect([chat.scope.snapshot().contexts, detailOf(chat)?.selected_projects]).toEqual([[], []]);
+
+    await fault({ path: `/api/chat-folders/${folderId}/defaults`, status: 500 });
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    setScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
+    await say(chat, 'Repeat: before they were known');
+    await untilSettled(chat);
+    expect(sentTo(TURNS).map((turn) => turn.selectedProjectIds)).toEqual([['reef'], undefined, ['reef']]);
   });
 });
 

@@ -1,5 +1,6 @@
 import Database from 'lucide-react-native/icons/database';
 import { StyleSheet, View } from 'react-native';
+import { withoutFolderDefaults } from '@/chat/data/chatScope';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { clearFolderDefaults } from '@/chat/screen/stores/choices/scope';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
@@ -14,7 +15,10 @@ import { Text } from '@/ui/controls/Text';
 export function FolderDefaultsNotice({ chat }: { chat: ChatSession }) {
   const { primary } = useTheme().colors;
   const { text, formatNumber } = useCopy(getChatScreenCopy);
-  const count = useStore(chat.scope, ({ folderDefaultKeys }) => folderDefaultKeys.length);
+  const count = useStore(
+    chat.scope,
+    (scope) => scope.contexts.length - withoutFolderDefaults(scope.contexts, scope).length,
+  );
   if (count === 0) return null;
 
   return (

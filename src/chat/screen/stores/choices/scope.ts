@@ -9,6 +9,7 @@ import {
   type SelectedMeeting,
   type SelectedMeetingPerson,
   type SelectedProject,
+  withoutFolderDefaults,
   writeChatScope,
 } from '@/chat/data/chatScope';
 import { saveChatSettings, sendKeptSettings } from '@/chat/data/chatSettings';
@@ -47,11 +48,10 @@ function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) 
   chat.scope.set((before) => {
     const scope = { ...before, ...change(before) };
     const keys = scope.contexts.map(makeSelectedProjectKey);
-    const folderDefaultKeys = scope.folderDefaultKeys.filter((key) => keys.includes(key));
     const { recipe } = chat.next.snapshot();
     const contexts = recipe?.contexts?.filter((one) => keys.includes(makeSelectedProjectKey(one)));
     if (recipe) setRecipe(chat.next, { ...recipe, contexts });
-    return { ...scope, folderDefaultKeys, origin: 'edited' };
+    return { ...scope, origin: 'edited' };
   });
 }
 
@@ -78,9 +78,7 @@ export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: s
   edit(chat, (scope) => ({ [list]: without<{ id: string }>(scope[list], [{ id }]) }));
 
 export const clearFolderDefaults = (chat: ChatSession) =>
-  edit(chat, ({ contexts, folderDefaultKeys }) => ({
-    contexts: contexts.filter((context) => !folderDefaultKeys.includes(makeSelectedProjectKey(context))),
-  }));
+  edit(chat, (scope) => ({ contexts: withoutFolderDefaults(scope.contexts, scope) }));
 
 /** What comes with a recipe or a prompt of the home screen: no choice of the user's own. */
 export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {

@@ -2,7 +2,7 @@ import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment'
 import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
-import { writeChatScope } from '@/chat/data/chatScope';
+import { withoutFolderDefaults, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
 import { createChat, markListsStale } from '@/chat/data/chats';
 import { isFolderGone } from '@/chat/data/folders';
@@ -132,7 +132,8 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
   markListsStale();
   if (preparation.signal.aborted) return;
 
-  const contexts = created.selected_projects ?? [];
+  // What its user has taken out stays away, though the folder brings it again.
+  const contexts = withoutFolderDefaults(created.selected_projects ?? [], scope);
   if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
   change(parcel, { chatId: created.id, isNewChat: false });
   if (isHere()) {
