@@ -107,11 +107,11 @@ export const withSkill = (skills: ArmedSkill[], skill: ArmedSkill) =>
 const isSame = (one: WaitingRecipe | null, other: WaitingRecipe | null) =>
   one !== null && one.metadata === other?.metadata;
 
-/** What its user hasn't taken out meanwhile. */
+/** What its user hasn't taken out meanwhile. Another kind of work belongs to the words that come next. */
 export const stillThere = (now: Belongings, meant: Belongings): Belongings => ({
   attachments: meant.attachments.filter((file) => isAmong(now.attachments, file)),
   recipe: isSame(now.recipe, meant.recipe) ? meant.recipe : null,
-  preset: now.preset?.id === meant.preset?.id ? meant.preset : null,
+  preset: now.preset && meant.preset,
   skills: meant.skills.filter((skill) => isAmong(now.skills, skill)),
 });
 

@@ -9,6 +9,7 @@ import {
   pendingQuestionFromMetadata,
 } from '@/chat/activity/data/storedQuestions';
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
+import type { Belongings } from '@/chat/composer/data/nextMessage';
 import type { MessageRow } from '@/chat/data/chatDetail';
 import {
   normalizeRecipeMessageMetadata,
@@ -44,6 +45,8 @@ type StoredPart = {
 
 /** Known only of a turn that ran on this screen. */
 type TurnPart = {
+  /** What its user chose for it, which its next try gets, too. */
+  chosen?: Partial<Belongings>;
   /** The reply of the running turn: a conversation has at most one. */
   isStreaming?: boolean;
   /** Whether its turn plans: no other reply carries a plan, or questions before one. */

@@ -28,7 +28,7 @@ function messagesOf(message: OutgoingMessage) {
 }
 
 function describe(message: OutgoingMessage): ChatMessage[] {
-  const { id, replyId, createdAt, status, text, recipe } = message;
+  const { id, replyId, createdAt, status, text, recipe, preset, skills } = message;
   const attachments = [...message.files, ...(message.isUploaded ? [] : message.attachments.map(nameOnly))];
   const asked: ChatMessage = {
     id,
@@ -37,6 +37,7 @@ function describe(message: OutgoingMessage): ChatMessage[] {
     content: text,
     attachments: attachments.length > 0 ? attachments : undefined,
     recipeMetadata: recipe?.metadata,
+    chosen: { preset, skills },
     outgoing: status,
   };
   if (status === 'sending') return [{ ...asked, harnessSteer: 'queued' }];

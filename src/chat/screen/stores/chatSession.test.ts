@@ -160,16 +160,17 @@ describe('a send', () => {
     await until(() => !inputs.store.snapshot().changes.values);
   });
 
-  test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written', async () => {
+  test('a chosen suggestion goes alone: the recipe waits on, and so does what is being written, with its file', async () => {
     const { chat, sentTo } = await start();
-    patch(chat.next, { recipe });
+    const attachments = [pickFile()];
+    patch(chat.next, { recipe, attachments });
     chat.draft.type('and the moon');
     chooseSuggestion(chat, { id: 's1', type: 'send', label: 'Ebb', text: 'When is the ebb?' });
     await until(() => sentTo(TURNS).length > 0);
     await untilSettled(chat);
 
     expect(sentTo(TURNS)).toEqual([expect.objectContaining({ message: 'When is the ebb?' })]);
-    expect(chat.next.snapshot().recipe).toEqual(recipe);
+    expect(chat.next.snapshot()).toMatchObject({ recipe, attachments });
     expect(chat.draft.text()).toBe('and the moon');
   });
 
@@ -234,6 +235,7 @@ describe('a send', () => {
     if (!kept || !wrong || !late) throw new Error('There are no files.');
     // A large one has the line to itself, and asks for its place first.
     patch(chat.next, { recipe, attachments: [{ ...wrong, size: 5_000_000 }, kept] });
+    armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
     armSkill(chat.next, { id: 's1', name: 'Sums' });
     setScope(chat, { contexts: [reef, cove] });
     chat.draft.type('Repeat: only this');
@@ -245,6 +247,7 @@ describe('a send', () => {
     disarmSkill(chat.next, 's1');
     removeFromScope(chat, 'contexts', 'cove');
     addAttachments(chat.next, [late]);
+    armPreset(chat.next, HARNESS_PRESETS[4] ?? null);
     armSkill(chat.next, { id: 's2', name: 'Maps' });
     pendingRecipe.set({ ...recipe, metadata: { ...recipe.metadata, id: 'r2' }, settings: {} });
     applyPendingRecipe(chat);
@@ -256,12 +259,14 @@ describe('a send', () => {
         message: 'Repeat: only this',
         attachments: [expect.objectContaining({ name: 'kept' })],
         selectedProjectIds: ['reef'],
+        presetId: 'image',
       }),
     ]);
     expect(sentTo(TURNS)[0]).not.toMatchObject({ skillIds: expect.arrayContaining([expect.any(String)]) });
     expect(chat.next.snapshot()).toMatchObject({
       attachments: [{ id: 'late' }],
       recipe: { metadata: { id: 'r2' } },
+      preset: { id: 'research' },
       skills: [{ id: 's2' }],
     });
   });
@@ -295,17 +300,52 @@ describe('a send', () => {
     expect([outbox.snapshot(), chat.next.snapshot().attachments]).toEqual([[], []]);
   });
 
-  test('another answer takes nothing along that waits in the composer', async () => {
+  test('another answer takes along what the first one had, and nothing that waits in the composer', async () => {
     const { chat, sentTo } = await start();
-    await say(chat, 'Repeat: one');
+    armPreset(chat.next, HARNESS_PRESETS[0] ?? null);
+    armSkill(chat.next, { id: 's0', name: 'Kites' });
+    await say(chat, 'A red kite');
     await untilSettled(chat);
     const attachments = [pickFile()];
     patch(chat.next, { attachments });
     armSkill(chat.next, { id: 's1', name: 'Sums' });
     regenerateLastReply(chat);
     await untilSettled(chat);
+    expect(sentTo(TURNS)[1]).toMatchObject({ presetId: 'image', skillIds: ['s0'] });
     expect(sentTo(TURNS)[1]).not.toHaveProperty('attachments');
-    expect(chat.next.snapshot()).toMatchObject({ attachments, skills: [{ id: 's1' }] });
+    expect(chat.next.snapshot()).toMatchObject({ attachments, preset: null, skills: [{ id: 's1' }] });
+    const asked = chat.messages.getMessages().findLast(({ role }) => role === 'user');
+    if (asked) editAndResend(chat, asked);
+    expect(chat.next.snapshot()).toMatchObject({
+      preset: { id: 'image' },
+      skills: [{ id: 's1' }, { id: 's0' }],
+    });
+  });
+
+  test('an edited message keeps its kind of work, beside another one of words that wait', async () => {
+    const { chat, sentTo } = await start();
+    const arm = (preset: number, ...skillIds: string[]) => {
+      armPreset(chat.next, HARNESS_PRESETS[preset] ?? null);
+      for (const id of skillIds) armSkill(chat.next, { id, name: id });
+    };
+    arm(0, 's1', 's2');
+    await say(chat, 'A red kite');
+    await untilSettled(chat);
+    chat.draft.type('and the moon');
+    arm(4, 's3', 's4');
+    const [asked] = chat.messages.getMessages();
+    if (asked) editAndResend(chat, asked);
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)[1]).toMatchObject({
+      message: 'A red kite',
+      presetId: 'image',
+      skillIds: ['s1', 's2'],
+    });
+    expect(chat.next.snapshot()).toMatchObject({
+      preset: { id: 'research' },
+      skills: [{ id: 's3' }, { id: 's4' }],
+    });
   });
 
   test('into a chat that is there already shows its message once, and not before it has left', async () => {

@@ -1,6 +1,6 @@
 import { filesToResend, type PendingAttachment } from '@/attachments/data/pendingAttachment';
 import { NO_BELONGINGS } from '@/chat/composer/data/nextMessage';
-import { addAttachments, takeReturned } from '@/chat/composer/stores/nextMessage';
+import { addAttachments, armPreset, armSkill, takeReturned } from '@/chat/composer/stores/nextMessage';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
@@ -47,6 +47,9 @@ function putBack(chat: ChatSession, message: ChatMessage, files: PendingAttachme
   const words = wordsOf(message);
   if (words && chat.draft.hasText()) takeReturned(chat.next, { ...NO_BELONGINGS, attachments: files });
   else addAttachments(chat.next, files);
+  const { preset, skills = [] } = message.chosen ?? {};
+  if (preset) armPreset(chat.next, preset);
+  for (const skill of skills) armSkill(chat.next, skill);
   // Files alone join the words that are being written.
   if (words) chat.draft.putBack(words);
   chat.draft.inviteTyping();
@@ -70,7 +73,7 @@ export function regenerateLastReply(chat: ChatSession) {
   const unsent = findOutgoing(asked.id);
   if (unsent) return void sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
-  void sendTurn(chat, fromText(wordsOf(asked), { files: asked.attachments, isAlone: true }));
+  void sendTurn(chat, fromText(wordsOf(asked), { files: asked.attachments, chosen: asked.chosen ?? {} }));
 }
 
 export function editAndResend(chat: ChatSession, message: ChatMessage) {

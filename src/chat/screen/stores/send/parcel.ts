@@ -111,8 +111,9 @@ export const fromComposer: Sender = (chat) => {
     {
       newChatId: earlier?.chatId,
       leave() {
-        handed.leave();
+        // First: once the field is empty, what had to wait comes back with its own.
         const taken = lent.take();
+        handed.leave();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
@@ -144,18 +145,19 @@ type TextOptions = {
   /** Uploaded already: those of a message that is sent again. */
   files?: MessageAttachment[];
   interview?: AnsweredInterview;
-  /** It takes nothing along that its user has put into the composer. */
-  isAlone?: boolean;
+  /** What it takes along in place of all that its user has put into the composer. */
+  chosen?: Partial<Belongings>;
 };
 
 /**
  * A text that the user has chosen instead of typing it. It takes their files along, but neither what they are
- * writing nor a recipe that waits.
+ * writing, with what belongs to that, nor a recipe that waits.
  */
 export const fromText =
-  (text: string, { files = [], interview, isAlone }: TextOptions = {}): Sender =>
+  (text: string, { files = [], interview, chosen }: TextOptions = {}): Sender =>
   (chat) => {
     const attachments = filesOfUser(chat.next.snapshot());
+    const isAlone = chosen || chat.draft.hasText();
     const belongings = isAlone ? NO_BELONGINGS : { ...belongingsOf(chat), attachments, recipe: null };
     if (!text && belongings.attachments.length + files.length === 0) return null;
 
@@ -165,7 +167,7 @@ export const fromText =
       chat,
       { ...belongings, text, typed, files, interview },
       {
-        leave: lent.take,
+        leave: () => ({ ...lent.take(), ...chosen }),
         giveBack() {
           forgetOutgoing(parcel.message.id);
           if (typed) chat.draft.putBack(typed);

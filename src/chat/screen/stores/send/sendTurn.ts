@@ -127,7 +127,7 @@ function startStream(chat: ChatSession, { parcel, turn, isHere }: Way, history: 
 /** The user's message and an empty reply, before the service knows of either. */
 function showExchange(chat: ChatSession, parcel: Parcel) {
   const { message, selection, answer } = parcel;
-  const { id, replyId, kind, createdAt, text, files, recipe } = message;
+  const { id, replyId, kind, createdAt, text, files, recipe, preset, skills } = message;
   const asked: ChatMessage = {
     id,
     role: 'user',
@@ -135,6 +135,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
     content: text,
     attachments: files.length > 0 ? files : undefined,
     recipeMetadata: recipe?.metadata,
+    chosen: { preset, skills },
     harnessAnsweredQuestion: answer?.question.requestId,
   };
   const reply: ChatMessage = {
