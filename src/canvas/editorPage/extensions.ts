@@ -79,6 +79,8 @@ const ListMarkers = Extension.create({
       types: ['bulletList', 'taskList', 'orderedList'],
       attributes: { marker: { default: null, rendered: false } },
     },
+    // Of an item in a list that doesn’t count: days, say, keep their numbers.
+    { types: ['listItem'], attributes: { value: { default: null, keepOnSplit: false } } },
   ],
 });
 

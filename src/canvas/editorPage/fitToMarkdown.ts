@@ -1,3 +1,5 @@
+import { countsOn } from '@/markdown/data/itemNumbers';
+
 /** Nothing in it loads or runs. */
 const page = document.implementation.createHTMLDocument();
 
@@ -15,9 +17,19 @@ export function fitToMarkdown(html: string): string {
   body.innerHTML = html;
   // Nobody else has the file.
   for (const picture of body.querySelectorAll('img[src^="file:"]')) picture.remove();
+  for (const list of body.querySelectorAll('ul, ol')) dropCount(list);
   makeLists(body.querySelectorAll('p[style*="mso-list:"]'));
   for (const table of body.querySelectorAll('table')) fitTable(table);
   return body.innerHTML;
+}
+
+/** Some programs number each item. Here, a list that counts has only its first number. */
+function dropCount(list: Element) {
+  const items = list.querySelectorAll<HTMLLIElement>(':scope > li');
+  const numbers = Array.from(items, ({ value }) => value);
+  if (!numbers[0] || !countsOn(numbers)) return;
+  list.setAttribute('start', String(numbers[0]));
+  for (const item of items) item.removeAttribute('value');
 }
 
 /** A word processor copies the items of its lists as paragraphs, each with a level and a sign. */

@@ -61,6 +61,20 @@ test('the blocks around an edit stay as they were written, however oddly', () =>
   expect(typeInto(around('here'), 'X')).toBe(around('Xhere'));
 });
 
+test('days at the beginning of lines stay when other lines are deleted or written in', () => {
+  const days = ['1. Saints', '2. Souls', '24. Eve', '25. Feast', '31. Party', '6. Kings'];
+  for (const gone of days) {
+    const { doc, toMarkdown } = openDocument(days.join('\n'), schema);
+    const edit = new Transform(doc);
+    doc.firstChild?.forEach((item, at) => {
+      if (gone.endsWith(item.textContent)) edit.delete(at + 1, at + 1 + item.nodeSize);
+    });
+    edit.insert(3, schema.text('*Our* '));
+    const [first = '', ...others] = days.filter((day) => day !== gone);
+    expect(toMarkdown(edit.doc)).toBe([first.replace(' ', ' \\*Our\\* '), ...others].join('\n'));
+  }
+});
+
 test.each([
   ['*not slanted* ', '\\*not slanted\\* here'],
   ['# ', '\\# here'],

@@ -1,5 +1,6 @@
 import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
+import { countsOn, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
 import { VERBATIM } from './extensions';
 
@@ -169,12 +170,15 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
         schema.node('paragraph', null, inline()),
       ]);
     }
-    case 'ordered_list_open':
-      return make(
-        'orderedList',
-        { start: Number(token.attrGet('start') ?? 1), marker: token.markup },
-        nodesOf(children),
+    case 'ordered_list_open': {
+      const numbers = itemNumbers(children.map((item) => Number(item.token.info)));
+      const isCounted = countsOn(numbers);
+      const items = children.flatMap(
+        (item, index) =>
+          make('listItem', { value: isCounted ? null : numbers[index] }, nodesOf(item.children)) ?? [],
       );
+      return make('orderedList', { start: numbers[0], marker: token.markup }, items);
+    }
     case 'bullet_list_open': {
       if (!children.every((item) => TASK.test(firstText(item)?.content ?? '')))
         return make('bulletList', { marker: token.markup }, nodesOf(children));

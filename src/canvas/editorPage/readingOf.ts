@@ -13,14 +13,14 @@ export const unmarked = (reading: string) => reading.replace(/\uE000[^\uE000]*\u
 export function readingOf(node: Node): string {
   // To markdown, the first row is the header.
   const name = node.type.name.replace('tableHeader', 'tableCell');
-  const { language, level, checked, start } = node.attrs;
+  const { language, level, checked } = node.attrs;
   if (name === 'codeBlock' && !(language === VERBATIM && !node.textContent.startsWith('<')))
     return `code ${language}(${node.textContent})`;
   // Markdown has one line for a cell.
   const isLine = node.isTextblock || name === 'tableCell';
   const inside = isLine ? onOneLine(readLine(node)) : node.children.map(readingOf).join('');
   if (!inside && node.isTextblock) return '';
-  return `${name === 'codeBlock' ? 'paragraph' : name}${level ?? ''}${checked ?? ''}${start ?? ''}(${inside})`;
+  return `${name === 'codeBlock' ? 'paragraph' : name}${level ?? ''}${checked ?? ''}(${inside})`;
 }
 
 function readLine(line: Node) {

@@ -57,6 +57,8 @@ test.each([
   ['on [date] at <place>', 'on [date\\] at \\<place>'],
   ['\tb', '```\na    b\n```', '```\na|\n```'],
   ['\n\nnote', '1. one\n\nnote\n\n2. two', '1. one|\n2. two'],
+  ['\nnew', '1. one\n2. new\n3. two', '1. one|\n1. two'],
+  ['\nnew', '1. one\n2. new\n2. two\n11. three', '1. one|\n2. two\n11. three'],
 ])('typed %j is written %j', (text, markdown, before = '|') => {
   open(before);
   type(text);
@@ -153,6 +155,8 @@ test.each<[string, string, string, string?, string?]>([
     '| Q1 |  |\n| --- | --- |\n| 1 | 2 |',
     '<table data-pm-slice="1 1 []"><tr><td colspan="2">Q1</td></tr><tr><td>1</td><td>2</td></tr></table>',
   ],
+  ['1. a|\n2. b', 'items', '1. ac\n2. d\n3. b', '<ol><li value="3">c</li><li value="4">d</li></ol>'],
+  ['|', 'days', '24. a\n31. b', '<ol><li value="24">a</li><li value="31">b</li></ol>'],
   ['a |b', 'one cell', 'a 5b', '<table><tr><td>5</td></tr></table>'],
   [
     '|',

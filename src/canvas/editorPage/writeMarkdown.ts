@@ -75,7 +75,7 @@ function write(node: Node, way: Way): string {
   // A list within an item follows on the next line. One that doesn't begin with 1, or with an empty point, would there
   // be read as text, or as a line below a heading.
   const gapBefore = (child: Node, written: string) =>
-    isItem && isList(child) && (child.attrs.start ?? 1) === 1 && /^\S+ \S/.test(written) ? '\n' : '\n\n';
+    isItem && isList(child) && /^1?\D \S/.test(written) ? '\n' : '\n\n';
   const box = node.type.name === 'taskItem' ? `[${node.attrs.checked ? 'x' : ' '}] ` : '';
   const inner = () =>
     keepListsApart(node.children).reduce((text, child, index) => {
@@ -101,8 +101,14 @@ function write(node: Node, way: Way): string {
       return inner().replace(/^(.?)/gm, (first) => (first ? `> ${first}` : '>'));
     case 'bulletList':
     case 'orderedList':
-    case 'taskList':
-      return node.children.map((item, index) => writeItem(node, item, index, way)).join('\n');
+    case 'taskList': {
+      let number = node.attrs.start - 1;
+      const items = node.children.map((item) => {
+        number = item.attrs.value ?? number + 1;
+        return writeItem(node, item, number, way);
+      });
+      return items.join('\n');
+    }
     case 'table':
       return writeTable(node, way);
     default:
@@ -110,9 +116,8 @@ function write(node: Node, way: Way): string {
   }
 }
 
-function writeItem(list: Node, item: Node, index: number, way: Way) {
-  const number = list.type.name === 'orderedList' ? list.attrs.start + index : '';
-  const marker = `${number}${markerOf(list)} `;
+function writeItem(list: Node, item: Node, number: number, way: Way) {
+  const marker = `${list.type.name === 'orderedList' ? number : ''}${markerOf(list)} `;
   const content = write(item, way).replace(/\n(?=.)/g, `\n${' '.repeat(marker.length)}`);
   return ((content.startsWith('\n') ? marker.trimEnd() : marker) + content).trimEnd();
 }
