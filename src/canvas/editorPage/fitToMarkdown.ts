@@ -86,5 +86,8 @@ function fitTable(table: HTMLTableElement) {
       cell.rowSpan = cell.colSpan = 1;
     });
   });
+  // A title across all columns may say that there are 100.
+  const width = Math.max(0, ...cells.map(({ cellIndex }) => cellIndex + 1));
+  for (const row of rows) while (row.cells.length > width) row.deleteCell(-1);
   for (const block of table.querySelectorAll(BLOCKS)) block.replaceWith(make('div', ...block.childNodes));
 }

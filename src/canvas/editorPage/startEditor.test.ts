@@ -65,11 +65,13 @@ test.each([
   expect(written()).toBe(markdown);
 });
 
-test('a typed formula takes the place of the example', () => {
+test('typed formulas take the place of the example, one below the other', () => {
   open('so| it is');
-  tell({ type: 'command', name: 'insertMath' });
-  type('x = 1');
-  expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\nit is');
+  for (const formula of ['x = 1', 'y = 2']) {
+    tell({ type: 'command', name: 'insertMath' });
+    type(formula);
+  }
+  expect(written()).toBe('so\n\n$$\nx = 1\n$$\n\n$$\ny = 2\n$$\n\nit is');
 });
 
 test('a list that is selected with everything else is no longer one after a press on its button', () => {
@@ -157,6 +159,12 @@ test.each<[string, string, string, string?, string?]>([
   ],
   ['1. a|\n2. b', 'items', '1. ac\n2. d\n3. b', '<ol><li value="3">c</li><li value="4">d</li></ol>'],
   ['|', 'days', '24. a\n31. b', '<ol><li value="24">a</li><li value="31">b</li></ol>'],
+  [
+    '|',
+    'a title across all columns',
+    '| Q1 |  |  |\n| --- | --- | --- |\n| 1 |  | 2 |',
+    '<table><tr><td colspan="100%">Q1</td></tr><tr><td colspan="2">1</td><td>2</td></tr></table>',
+  ],
   ['a |b', 'one cell', 'a 5b', '<table><tr><td>5</td></tr></table>'],
   [
     '|',

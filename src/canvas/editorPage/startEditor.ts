@@ -59,9 +59,10 @@ const COMMANDS: Record<
   // Markdown has no table within a table.
   insertTable: (chain, _, editor) =>
     editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
-  insertMath: (chain) =>
+  insertMath: (chain, _, { state: { selection } }) =>
     chain
-      .insertContent({
+      // Code, and another formula, would be cut in two.
+      .insertContentAt(selection.$to.parent.type.spec.code ? selection.$to.after() : selection, {
         type: 'codeBlock',
         attrs: { language: VERBATIM },
         content: [{ type: 'text', text: `$$\n${EXAMPLE}\n$$` }],
