@@ -140,6 +140,13 @@ test('a document holds no markers', () => {
   );
 });
 
+test('a document holds the pictures of its reply', () => {
+  const images = JSON.stringify([{ url: 'https://a.test/1' }, { url: 'https://a.test/2' }]);
+  expect(
+    sanitizeForCanvas(`- [IMAGE:https://a.test/0]\n[MEDIA_GENERATING:image]Two:[GENERATED_IMAGES:${images}]`),
+  ).toBe('- ![](https://a.test/0)\nTwo:\n\n![](https://a.test/1)\n\n![](https://a.test/2)');
+});
+
 test('what a model wrote for itself gets into no document', () => {
   const thoughts = `<think>\nI use [CANVAS_OPEN md].\n${fenced('py', 'only_an_idea = 1')}${'Well. '.repeat(99)}</think>\n`;
   const open = (reply: string) => findCanvasArtifactForMessage(thoughts + reply, 'm')?.code;

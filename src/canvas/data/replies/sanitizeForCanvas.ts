@@ -1,4 +1,5 @@
 import { removeCitationMarkers } from '@/chat/messages/data/citations';
+import { readGeneratedImages } from '@/chat/messages/data/media';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { replaceClosed } from '@/turns/data/marks/replaceClosed';
 import { removeResearchMarkers } from '@/turns/data/marks/researchMarkers';
@@ -6,15 +7,23 @@ import { stripCanvasMarkers } from '@/turns/data/marks/stripCanvasMarkers';
 
 const REASONING = /\[REASONING(?:_CHUNK|_CHUNK_B64)?:[^\]]*\]/g;
 const NOTES =
-  /\[(?:(?:SEARCH_AUTO_ENABLED|STATUS):\w+|KEEPALIVE|AGENT_NARRATION_END|(?:IMAGE|VIDEO)_DESCRIPTION:[^\]]*)\]\n?/g;
+  /\[(?:(?:SEARCH_AUTO_ENABLED|STATUS):\w+|KEEPALIVE|AGENT_NARRATION_END|(?:(?:IMAGE|VIDEO)_DESCRIPTION|MEDIA_GENERATING):[^\]]*)\]\n?/g;
+const PICTURE = /\[IMAGE:(https?:[^\]]+)\]/g;
+const PICTURES = /\[GENERATED_IMAGES:(\[.*?\])\]/g;
+
+const picture = (url: string) => `![](${url})`;
 
 const without = (text: string, markers: RegExp) => replaceClosed(text, ']', markers, () => '');
 
-/** A reply as a document: without any marker. */
+/** A reply as a document: without any marker, but with the pictures that some stand for. */
 export function sanitizeForCanvas(text: string): string {
   const prose = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
   const answer = /<\/think>/i.test(prose) ? prose.replace(/<think>[\s\S]*?<\/think>/gi, '') : prose;
-  return without(removeResearchMarkers(removeCitationMarkers(answer)), NOTES)
+  const said = without(removeResearchMarkers(removeCitationMarkers(answer)), NOTES);
+  const shown = replaceClosed(said, ']', PICTURE, (_, url = '') => picture(url));
+  return replaceClosed(shown, ']', PICTURES, (_, images = '') =>
+    ['', ...readGeneratedImages(images).map(({ url }) => picture(url)), ''].join('\n\n'),
+  )
     .replace(/\n{3,}/g, '\n\n')
     .trim();
 }
