@@ -14,6 +14,7 @@ import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { sanitizeForCanvas } from '../replies/sanitizeForCanvas';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 import { withPictureBytes } from '../workspace/newPictures';
+import { drawingFile } from './drawingFile';
 
 type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
 type FileKind = { extension: string; mimeType: string; uti?: string };
@@ -168,11 +169,23 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   await handOver(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
 }
 
+/** Excel takes a table, and Safari a page, for UTF-8 only if it begins with its mark. */
+const marked = (text: string) => (/^[\t\n\r -~]*$/.test(text) ? text : text.replace(/^\uFEFF?/, '\uFEFF'));
+
+/** What other programs need of a text. */
+const FOR_OTHERS: Record<string, ((text: string) => string) | undefined> = {
+  csv: marked,
+  html: marked,
+  svg: drawingFile,
+};
+
 async function handOver(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
   const { mimeType, uti = 'public.data' } = kind;
   const own = splitName(title, kind.extension);
   const name = `${sanitizeFilename(own.title)}.${own.extension}`;
-  const file = await writeCacheFile({ name, mimeType }, content);
+  const fit = FOR_OTHERS[own.extension];
+  const written = fit && 'text' in content ? { text: fit(content.text) } : content;
+  const file = await writeCacheFile({ name, mimeType }, written);
   if (!(await shareFile(file, { mimeType, uti, title })))
     throw new Error('This device can’t hand a file over');
 }
