@@ -17,10 +17,13 @@ test('a page gets what is the user’s only when they allow it', async ({ page, 
   await page.goto(address);
   await expect(page.getByText('Allow “Tide table” to do this?')).toBeVisible();
   await look('question');
-  await page.getByRole('button', { name: 'Don’t allow' }).click();
+  const refuse = page.getByRole('button', { name: 'Don’t allow' });
+  await expect(refuse).toBeEnabled();
+  await page.keyboard.press('Escape');
+  await refuse.click();
   await expect(frame.getByText('Without you: NO_AUTH')).toBeVisible();
 
-  await page.goto(address);
+  await topButton(page, 'Refresh').click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await expect(frame.getByText('Harbour festival')).toBeVisible();
 });
@@ -67,6 +70,8 @@ test('a page that runs scripts asks for private pictures; one without shows them
   await expect(page.getByText('See the private pictures and files of this chat')).toBeVisible();
   await look('canvas picture question');
   expect(await source('Lively')).toMatch(/^about:blank/);
+  await page.getByRole('button', { name: 'Don’t allow' }).click();
+  await topButton(page, 'Refresh').click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await expect.poll(() => source('Lively')).toMatch(/^data:image/);
   await page.getByRole('tab', { name: 'Still' }).click();

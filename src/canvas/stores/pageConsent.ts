@@ -16,6 +16,7 @@ type Consent = {
   /** With any other text by others the page is one that the user hasn't been asked about. */
   foreign: ForeignText;
   answers: Partial<Record<PageWish, Promise<boolean>>>;
+  refused: PageWish[];
   /** Takes wishes until it is shown. */
   question: { wishes: PageWish[]; answer: Promise<boolean> } | null;
   /** The text that the device remembers. */
@@ -57,6 +58,12 @@ export function noteShownPage(page: CanvasArtifact) {
   if (!isSame) consents.delete(page.id);
 }
 
+/** Only for a press on "Refresh": a page that is refused would ask until it is allowed. */
+export function forgetRefusals(page: CanvasArtifact) {
+  const consent = consents.get(page.id);
+  for (const wish of consent?.refused.splice(0) ?? []) delete consent?.answers[wish];
+}
+
 /**
  * A model wrote the page, and whatever it had read may have told it what to write. So the user is
  * asked the first time that a page wants something of theirs; the answer holds until somebody else changes its code.
@@ -64,7 +71,12 @@ export function noteShownPage(page: CanvasArtifact) {
  */
 export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promise<boolean> {
   noteShownPage(page);
-  const consent = consents.get(page.id) ?? { foreign: foreignTextOf(page), answers: {}, question: null };
+  const consent = consents.get(page.id) ?? {
+    foreign: foreignTextOf(page),
+    answers: {},
+    refused: [],
+    question: null,
+  };
   consents.set(page.id, consent);
   for (const wish of wishes)
     consent.answers[wish] ??=
@@ -103,10 +115,12 @@ function addToQuestion(consent: Consent, page: CanvasArtifact, wish: PageWish) {
   if (!consent.question) {
     const wishes: PageWish[] = [];
     const ready = wait(GATHER_MS).then(untilNobodyWrites);
-    const answer = ready.then(() => {
+    const answer = ready.then(async () => {
       consent.question = null;
       // Somebody else may have signed in, or the page may have become another.
-      return consents.get(page.id) === consent && ask(page.title, wishes);
+      const isAllowed = consents.get(page.id) === consent && (await ask(page.title, wishes));
+      if (!isAllowed) consent.refused.push(...wishes);
+      return isAllowed;
     });
     consent.question = { wishes, answer };
   }
@@ -126,6 +140,6 @@ const ask = (title: string, wishes: PageWish[]) =>
         { text: copy.refuse, style: 'cancel', onPress: () => resolve(false) },
         { text: copy.allow, onPress: () => resolve(true) },
       ],
-      { onDismiss: () => resolve(false), isUnasked: true },
+      { cancelable: false, onDismiss: () => resolve(false), isUnasked: true },
     );
   });

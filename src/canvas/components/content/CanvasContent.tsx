@@ -72,6 +72,7 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange, onPage
     chatId,
     token,
     isStill,
+    refreshKey,
     () => consentTo({ ...artifact, code: settled }, ['pictures']),
   );
 

@@ -17,6 +17,7 @@ export function useResignedCanvasCode(
   chatId: string | null,
   artifactToken: string | null,
   isStill: boolean,
+  refreshKey: number,
   askUser: () => Promise<boolean>,
 ) {
   const { session } = useAuth();
@@ -40,7 +41,7 @@ export function useResignedCanvasCode(
       if (!pass.signal.aborted && text !== code) setHydrated({ code, access, text });
     });
     return () => pass.abort();
-  }, [code, access]);
+  }, [code, access, refreshKey]);
 
   return hydrated?.code === code && hydrated.access === access
     ? hydrated.text

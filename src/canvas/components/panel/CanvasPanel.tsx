@@ -5,6 +5,7 @@ import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { forgetRefusals } from '@/canvas/stores/pageConsent';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import type { LibraryProjectId } from '@/services/ids';
@@ -47,6 +48,11 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     canvas.notePageUse('none');
     setRefreshKey((key) => key + 1);
   };
+  const refreshByHand = () =>
+    canvas.leavePage(() => {
+      forgetRefusals(artifact);
+      refresh();
+    });
   const showVersions = () => setSheet('versions');
   const closeSheet = () => setSheet(null);
 
@@ -130,7 +136,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 artifact={artifact}
                 viewMode={viewMode}
                 isEditing={isEditing}
-                onRefresh={() => canvas.leavePage(refresh)}
+                onRefresh={refreshByHand}
                 onShare={share}
                 onEdit={toggleEditing}
               />
