@@ -351,3 +351,17 @@ test('a chat that opens with two texts for one document asks over its canvas', a
   await topButton(page, 'Keep local edits').click();
   await expect.poll(canvas.savedCode).toBe('First thought at sea');
 });
+
+test('who writes in the rich editor is asked which of two texts to keep', async ({ page, open, context }) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
+  await page.goto(canvas.address);
+  await putCursorAtEnd(page, 'rich');
+  const other = await context.newPage();
+  await other.goto(canvas.address);
+  await editByHand(other, (code) => `${code} on land`);
+  await expectSaveStatus(other, 'Saved');
+  await page.keyboard.type(' at sea');
+  await page.getByText('Review changes').click();
+  await topButton(page, 'Keep local edits').click();
+  await expect.poll(canvas.savedCode).toBe('First thought at sea');
+});

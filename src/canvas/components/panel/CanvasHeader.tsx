@@ -29,6 +29,7 @@ import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { stopWriting } from '@/ui/controls/typing';
 import { ActionSheet, type SheetAction } from '@/ui/sheet/ActionSheet';
 import { Tag } from '@/ui/Tag';
 import { CanvasSaveStatus } from './CanvasSaveStatus';
@@ -106,7 +107,10 @@ export function CanvasHeader({
       </View>
       {saveStatus === 'conflict' && (
         <Pressable
-          onPress={canvas.reviewConflict}
+          onPress={() => {
+            stopWriting();
+            canvas.reviewConflict();
+          }}
           style={[styles.conflict, { backgroundColor: withAlpha(colors.warning, 0.08) }]}
         >
           <Text size={13} weight="medium" color="warning">
