@@ -190,6 +190,21 @@ test('where a control has gone with its own press, the next Tab goes on', async 
   await expect(composerField(page)).toBeFocused();
 });
 
+test('the place of a control that was switched off is kept below an alert', async ({ page, open }) => {
+  await open('/recipe/edit/new');
+  await page.getByRole('textbox', { name: 'Prompt', exact: true }).fill('Half a recipe');
+  const control = page.getByRole('button', { name: 'Examples' });
+  await control.focus();
+  await control.evaluate((button) => button.toggleAttribute('disabled', true));
+  // As an alert that comes later, this takes no focus along.
+  await page.getByRole('button', { name: 'Cancel' }).evaluate((button: HTMLElement) => button.click());
+  await expect(page.getByRole('button', { name: 'Keep editing' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Tips' })).toBeFocused();
+});
+
 test('arrows lead through a choice, and Space takes one', async ({ page, person }) => {
   await page.goto('/');
   await signIn(page, person);

@@ -10,7 +10,8 @@ import {
   expectSaveStatus,
   prepareCanvas,
 } from '../support/canvas';
-import { say, send } from '../support/composer';
+import { composerField, say, send } from '../support/composer';
+import { conversation } from '../support/conversation';
 import { openAs } from '../support/openAs';
 import { expect, test } from '../test';
 
@@ -117,6 +118,37 @@ test('a page keeps what is filled in, and takes no words from the editor beside 
   // What a script does as its page loads is over by the time that the text beneath it shows.
   await page.keyboard.type(' two');
   await expect(codeEditor(page)).toHaveValue(/One two$/);
+});
+
+test('what lies below a document is neither undone, copied nor printed with it', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'A document between us');
+  await closeCanvas(page);
+  await composerField(page).pressSequentially('Half a message');
+  await page.getByRole('button', { name: 'Open in canvas' }).click();
+  await topButton(page, 'Edit').click();
+  await codeEditor(page).press('Control+End');
+  await page.keyboard.type('!');
+  for (let press = 0; press < 4; press++) await page.keyboard.press('Control+z');
+  await page.keyboard.type('The end');
+  await expect(codeEditor(page)).toHaveValue(/The end$/);
+
+  await topButton(page, 'Done').click();
+  const copied = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        addEventListener('copy', (event) => resolve(event.clipboardData?.getData('text/plain')));
+      }),
+  );
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Control+c');
+  expect(await copied).toMatch(/^(?!.*between us).*The end/s);
+  await page.emulateMedia({ media: 'print' });
+  await expect(conversation(page)).toBeHidden();
+
+  await page.emulateMedia({ media: 'screen' });
+  await closeCanvas(page);
+  await expect(composerField(page)).toHaveValue('Half a message');
 });
 
 test('Tab indents source as the lines above do it, which can be undone, and leads on after Escape', async ({

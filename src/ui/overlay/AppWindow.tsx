@@ -7,9 +7,9 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { Modal } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
+import { Modal } from '@/services/device/screen/Modal';
 import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';

@@ -68,8 +68,9 @@ const contentOf = (node: Node, range: Range) => [...node.childNodes].flatMap((ch
 
 function read(node: Node, range: Range): Part[] {
   if (!range.intersectsNode(node)) return [];
-  if (node instanceof Text) return [readText(node, range)];
-  if (!(node instanceof HTMLElement) || node.ariaHidden === 'true') return [];
+  // Between the app and its windows stand only the spaces of public/index.html.
+  if (node instanceof Text) return node.parentNode === document.body ? [] : [readText(node, range)];
+  if (!(node instanceof HTMLElement) || node.inert || node.ariaHidden === 'true') return [];
   const { display, userSelect, webkitUserSelect } = getComputedStyle(node);
   if (display === 'none' || (userSelect ?? webkitUserSelect) === 'none') return [];
 

@@ -60,7 +60,8 @@ document.addEventListener('focusout', () => {
     if (document.activeElement !== document.body) return;
     // What is still here has been left by its user.
     if (focused?.control.isConnected) focused = undefined;
-    standIn.remove();
+    // Below a window it waits: that gives the focus back.
+    if (!standIn.closest('[inert]')) standIn.remove();
   });
 });
 new MutationObserver(() => {

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { Modal } from 'react-native';
+import { Modal } from './Modal';
 
 export type TopWindowProps = PropsWithChildren<{
   /** What a browser's screen reader calls the window. */

@@ -1,0 +1,3 @@
+import { Modal as SystemWindow } from 'react-native';
+
+export const Modal = SystemWindow;
