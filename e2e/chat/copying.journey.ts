@@ -100,3 +100,9 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
     text: 'three reasons',
   });
 });
+
+test('a screen that was opened by its link is copied without its looks, too', async ({ page, open }) => {
+  await open('/meetings', { meetings: { count: 2 } });
+  await page.getByText('Upcoming').waitFor();
+  expect((await copyBetween(page, 'Upcoming', 'Past')).html).toBe('<p>Upcoming</p><p>Past</p>');
+});

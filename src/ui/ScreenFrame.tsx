@@ -1,6 +1,7 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { copyAsMeant } from '@/services/device/input/copiedText';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useScreenName } from './hooks/useScreenName';
 import { useRefresh } from './list/useRefresh';
@@ -8,6 +9,8 @@ import { defineMotion, MotionView } from './motion/MotionView';
 import { useReduceMotion } from './motion/useReduceMotion';
 import { ScreenContent, StickyHead } from './ScreenContent';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
+
+copyAsMeant();
 
 const entrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({

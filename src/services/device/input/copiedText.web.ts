@@ -2,18 +2,18 @@
  * A browser copies a text as it looks: white letters from a dark screen, a table as one column, lists without their
  * numbers, and formulas not at all. Here it is copied as what it is, by the roles of its parts.
  */
-export function copyAsMeant() {
-  document.addEventListener('copy', (event) => {
-    const selection = getSelection();
-    if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
-      return;
-    const range = selection.getRangeAt(0);
-    const copied = asDocument(read(range.commonAncestorContainer, range));
-    if (!copied.text.trim() || !event.clipboardData) return;
-    event.clipboardData.setData('text/html', copied.html);
-    event.clipboardData.setData('text/plain', copied.text);
-    event.preventDefault();
-  });
+export const copyAsMeant = () => document.addEventListener('copy', copySelection);
+
+function copySelection(event: ClipboardEvent) {
+  const selection = getSelection();
+  if (event.defaultPrevented || !selection?.rangeCount || selection.isCollapsed || isField(event.target))
+    return;
+  const range = selection.getRangeAt(0);
+  const copied = asDocument(read(range.commonAncestorContainer, range));
+  if (!copied.text.trim() || !event.clipboardData) return;
+  event.clipboardData.setData('text/html', copied.html);
+  event.clipboardData.setData('text/plain', copied.text);
+  event.preventDefault();
 }
 
 /** Those copy what they hold themselves. */
