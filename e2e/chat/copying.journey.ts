@@ -13,6 +13,7 @@ For $x^2$ and ~~two~~ **three** reasons [1], see [the map](https://example.com/m
 3. Row
 4. Sail
    - with *Ines*
+7. Rest
 
 - [x] Packed
 
@@ -78,7 +79,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
     [
       'The plan',
       'For $x^2$ and two three reasons [1], see the map:',
-      '3. Row\n4. Sail\n   • with Ines\n☑ Packed',
+      '3. Row\n4. Sail\n   • with Ines\n7. Rest\n☑ Packed',
       'Who\tBoat\nAna\tSkiff\nBen\t\n\tDinghy',
       CODE,
       'The end.',
@@ -89,6 +90,7 @@ test('a part of a reply is copied as what it is, not as it looks', async ({ page
       '<h2>The plan</h2>',
       '<p>For $x^2$ and <s>two</s> <strong>three</strong> reasons [1], see <a href="https://example.com/map">the map</a>:</p>',
       '<ol start="3"><li>Row</li><li>Sail<ul><li>with <em>Ines</em></li></ul></li></ol>',
+      '<ol start="7"><li>Rest</li></ol>',
       '<ul><li>☑ Packed</li></ul>',
       '<table><tr><th>Who</th><th>Boat</th></tr><tr><td>Ana</td><td>Skiff</td></tr><tr><td>Ben</td><td></td></tr><tr><td></td><td>Dinghy</td></tr></table>',
       `<pre><code>${CODE.replaceAll('<', '&lt;')}</code></pre>`,

@@ -203,7 +203,8 @@ test('stars with blanks on the wrong side are paired one after the other', () =>
 });
 
 test('items are numbered as they were written, and nested as they were meant', () => {
-  const text = '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n\n1. One\n1. again';
+  const text =
+    '1986. A year.\n\n2. Two\n  - a\n  - b\n3. Three\n\n15. May\n15. June\n30. June\n\n1. One\n1. again';
   const blocks = [...arrive(text)].map((document) =>
     blocksOf(document).map(({ attributes, children }) => [attributes.marker, children[0]?.children.length]),
   );
@@ -211,6 +212,9 @@ test('items are numbered as they were written, and nested as they were meant', (
     ['1986', 1],
     ['2', 2],
     ['3', 1],
+    ['15', 1],
+    ['15', 1],
+    ['30', 1],
     ['1', 1],
     ['2', 1],
   ];

@@ -225,10 +225,11 @@ function finish(node: MarkdownNode | undefined) {
 
 /** Items have the numbers that were written, but "1." before each only asks to count them. */
 function numberItems({ children }: MarkdownNode) {
-  const written = children.map(({ attributes }) => Number(attributes.marker ?? 1));
-  let number = written[0] ?? 1;
-  for (const [index, { attributes }] of children.entries()) {
-    if (index > 0) number = written[index] === written[index - 1] ? number + 1 : (written[index] ?? number);
+  let [number, before] = [0, Number.NaN];
+  for (const { attributes } of children) {
+    const written = Number(attributes.marker ?? 1);
+    number = written <= 1 && written === before ? number + 1 : written;
+    before = written;
     attributes.marker = String(number);
   }
 }

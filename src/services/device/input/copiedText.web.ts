@@ -27,15 +27,17 @@ type Part = { kind: Kind; html: string; text: string; mark?: string };
 const BETWEEN: Record<Kind, string> = { inline: '', block: '\n\n', item: '\n', row: '\n', cell: '\t' };
 
 /** Parts of a kind that stand beside each other make a list, a table or a row. */
-function wrap(kind: Kind, html: string, { mark = '' }: Part) {
+function wrap(kind: Kind, html: string, first: Part) {
   if (kind === 'row') return `<table>${html}</table>`;
   if (kind === 'cell') return `<tr>${html}</tr>`;
   if (kind !== 'item') return html;
-  const number = Number.parseInt(mark, 10);
-  return number ? `<ol start="${number}">${html}</ol>` : `<ul>${html}</ul>`;
+  const number = numberOf(first);
+  return Number.isNaN(number) ? `<ul>${html}</ul>` : `<ol start="${number}">${html}</ol>`;
 }
 
-const isNumbered = ({ mark = '' }: Part) => /^\d/.test(mark);
+const numberOf = ({ mark = '' }: Part) => Number.parseInt(mark, 10);
+/** A list counts from its first number: one that doesn't follow begins another. */
+const goesOn = (last: Part, part: Part) => Object.is(numberOf(part), numberOf(last) + 1);
 
 function join(parts: Part[]): Omit<Part, 'kind'> {
   let html = '';
@@ -50,7 +52,7 @@ function join(parts: Part[]): Omit<Part, 'kind'> {
   for (const part of parts.filter(({ kind, text }) => text || kind === 'cell')) {
     const last = run.at(-1);
     if (last) text += last.kind === part.kind ? BETWEEN[part.kind] : '\n\n';
-    if (last && (last.kind !== part.kind || isNumbered(last) !== isNumbered(part))) endRun();
+    if (last && (last.kind !== part.kind || !goesOn(last, part))) endRun();
     text += part.text;
     run.push(part);
   }
