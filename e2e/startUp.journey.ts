@@ -20,6 +20,14 @@ test('the home screen needs at most 1,200 kB of scripts', async ({ page, open })
   await expectScriptsWithin(page, 1200);
 });
 
+test('the splash goes in a browser that does not know `:has`', async ({ page, open }) => {
+  await page.route('/', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll(':has(', ':unknown(') });
+  });
+  await open('/');
+});
+
 test('a screen whose code does not arrive at first comes when it does', async ({ page, open }) => {
   let refused = 0;
   await page.route(/\/js\/web\/(?!entry)/, (route) => (refused++ < 2 ? route.abort() : route.continue()));

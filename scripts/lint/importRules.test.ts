@@ -113,7 +113,7 @@ test('the linter holds the rules, and each message names the remedy', () => {
       [SILENT, '', 'Phones say nothing for this'],
       ...Array(4).fill([UNTRANSLATED, '', 'in English in every language']),
       [MOVING, '', 'Take ui/motion/MotionView'],
-      [LACKING, '', 'older iPhones'],
+      [LACKING, '', 'older browsers'],
       [PRESSED, '', 'only within a press'],
       [PRESSED, '', 'only within a press'],
       [MEDDLING, '', 'Another file writes this store'],

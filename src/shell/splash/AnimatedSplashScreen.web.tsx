@@ -25,6 +25,11 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
     document.querySelector('#splash .tagline')?.replaceChildren(tagline);
   }, [tagline]);
 
+  // Browsers that don't know `:has` would never hide it, also not over an error.
+  useEffect(() => {
+    if (isVisible) return () => document.getElementById('splash')?.remove();
+  }, [isVisible]);
+
   useEffect(() => {
     if (!isVisible || !isReady) return;
     const [firstPaint] = performance.getEntriesByType('paint');

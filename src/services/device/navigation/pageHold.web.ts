@@ -1,4 +1,8 @@
-const askFirst = (event: Event) => event.preventDefault();
+function askFirst(event: BeforeUnloadEvent) {
+  event.preventDefault();
+  // Without it, Chrome before version 119 doesn't ask.
+  event.returnValue = true;
+}
 
 /** While it is held, the browser asks before it closes the page or loads it anew. */
 export function holdPage(isHeld: boolean) {

@@ -17,7 +17,7 @@ const SHOWN_AT_FIRST = 6;
 /** The images that a reply names, wherever they are from: each once, the first few at once. */
 export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) {
   const [showsAll, setShowsAll] = useState(false);
-  const byAddress = new Map(images.toReversed().map((image) => [normalizeUrl(image.url), image]));
+  const byAddress = new Map([...images].reverse().map((image) => [normalizeUrl(image.url), image]));
   const unique = images.filter((image) => byAddress.get(normalizeUrl(image.url)) === image);
   const [single] = unique;
   if (!single) return null;
