@@ -101,6 +101,17 @@ test('one redirect that arrives as the answer and as a link signs in once', asyn
   expect(mockReplace.mock.calls).toEqual([['/(auth)/onboarding']]);
 });
 
+test.each(['google', 'azure'] as const)('%s asks who it is, whoever was there last', async (provider) => {
+  const app = await startApp();
+  let visited = '';
+  mockVisit = async (url) => {
+    visited = url;
+    return { type: 'cancel' };
+  };
+  await app.startOAuthSignIn(app.login, provider);
+  expect(new URL(visited).searchParams.get('prompt')).toBe('select_account');
+});
+
 test('a browser that was left after the provider had answered still signs in', async () => {
   const app = await startApp();
   mockVisit = async (url) => {

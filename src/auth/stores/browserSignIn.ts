@@ -11,7 +11,7 @@ import type { Login } from './login';
 import { isDisabled, type SignInMethod } from './loginState';
 
 const providers = {
-  google: { label: 'Google', options: { queryParams: { prompt: 'select_account' } } },
+  google: { label: 'Google', options: {} },
   azure: { label: 'Microsoft', options: { scopes: 'openid email profile' } },
 };
 
@@ -25,7 +25,7 @@ export async function startOAuthSignIn(login: Login, provider: keyof typeof prov
     async requestUrl(redirect) {
       const { data, error } = await supabase.auth.signInWithOAuth({
         provider,
-        options: { ...redirect, ...options },
+        options: { ...redirect, ...options, queryParams: { prompt: 'select_account' } },
       });
       if (error) throw error;
       return data.url;
