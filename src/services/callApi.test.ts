@@ -1,6 +1,8 @@
 import { signInNewUser } from '@/testing/testUser';
 import { onAppEvent } from './appEvents';
 import { type ApiCall, callApi } from './callApi';
+import { meaningOf } from './failures';
+import { deletion } from './makeOnce';
 import { apiPath, DeadlineError } from './requests';
 import { noteSignedInUser } from './session/userChange';
 import { wait } from './timing';
@@ -101,6 +103,14 @@ test.each<[string, ApiCall]>([
 ])('"%s" to %j is a failure, whatever its status', async (text, options) => {
   answerWith(new Response(text));
   await expect(call(options)).rejects.toMatchObject({ userSafe: true });
+});
+
+test.each([200, 403, 404])('a hotel’s page with status %i counts as no answer', async (status) => {
+  const headers = { 'Content-Type': 'text/html; charset=utf-8' };
+  const page = () => new Response('<h1>Welcome</h1>', { status, headers });
+  answerWith(page(), page());
+  const failure = await deletion(() => call({ method: 'DELETE' })).catch((error) => error);
+  expect(meaningOf(failure)).toBe('noLine');
 });
 
 test('a change that nothing is said of but "OK" is made, and one without a body announces none', async () => {

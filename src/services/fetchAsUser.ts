@@ -69,10 +69,20 @@ export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): 
 }
 
 function send(target: ApiTarget, request: ApiRequest, token: string | null) {
-  const { signal, method } = request;
+  const { signal, method, form } = request;
   const url = urlOf(target, request.query);
-  const sendIt = () => sendOnce(url, request, token);
+  // Where a company forbids uploads, another try would only send the file again.
+  const check = form ? undefined : failFromPage;
+  const sendIt = () => sendOnce(url, request, token).then(check);
   return request.mayLack ? sendIt() : untilFound({ url, method, signal }, sendIt);
+}
+
+/** A page comes from something on the way, such as a hotel's login: of the service nobody has heard. */
+function failFromPage(response: Response) {
+  const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
+  // Only these would be taken for the service's word.
+  if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');
+  return response;
 }
 
 function sendOnce(url: string, request: ApiRequest, token: string | null) {

@@ -312,7 +312,7 @@ async function serve(url: string, request: RequestInit) {
   if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path))
     throw new TypeError('Network request failed');
   const status = typeof result === 'number' ? result : 200;
-  return { ok: status === 200, status, text: async () => JSON.stringify(result) };
+  return new Response(JSON.stringify(result), { status });
 }
 
 /** Closes the lid for so long. */

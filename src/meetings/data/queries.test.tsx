@@ -161,10 +161,9 @@ test('a sync that never ends is polled for two minutes, and then reported as an 
   // The tests before have just changed something, after which a start reads once more.
   await keyValueStore.removeItem('late-until');
   jest.useFakeTimers();
-  const text = async () => JSON.stringify({ connection: { status: 'syncing' } });
   const asked = jest
     .spyOn(globalThis, 'fetch')
-    .mockResolvedValue({ ok: true, text } as Response)
+    .mockImplementation(async () => Response.json({ connection: { status: 'syncing' } }))
     .mockClear();
   const calendar = show(() => useCalendarConnection());
   const pass = async (seconds: number) => {
