@@ -1,0 +1,4 @@
+import type { ViewStyle } from 'react-native';
+
+/** For what scrolls sideways: a trackpad's swipe that has come to its edge would else lead back to the last screen. */
+export const endsSwipe = { overscrollBehaviorX: 'contain' } as ViewStyle;
