@@ -99,14 +99,22 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
   await open('/', { pace: 0 });
   await say(page, '900 words at 9999 a second');
   await expectTurnEnded(page);
+  const toStart = async () => (await readScroll(page)).toStart;
+  // The reply has come to its place.
+  await expect.poll(toStart).toBeGreaterThan(0);
   await conversation(page).click({ position: { x: 20, y: 200 } });
-  await page.keyboard.press('Home');
-  await expect.poll(async () => (await readScroll(page)).toStart).toBe(0);
-  // Quickly one after the other, as somebody does who skims.
+  const keys = await page.evaluateHandle(() => {
+    const heard: KeyboardEvent[] = [];
+    addEventListener('keydown', (event) => heard.push(event), true);
+    return heard;
+  });
+  // Quickly one after the other, as somebody does who skims. How far both lead is up to the browser: a busy one may
+  // still be at the first when the second comes, and leave it out.
   await page.keyboard.press('Space');
   await page.keyboard.press('Space');
+  expect(await keys.evaluate((heard) => heard.map((key) => key.defaultPrevented))).toEqual([false, false]);
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
-  await expect.poll(async () => (await readScroll(page)).toStart).toBeGreaterThan(height);
+  await expect.poll(toStart).toBeGreaterThan(height / 2);
   // It goes on from where the focus was, and takes nobody back to the first message.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();
