@@ -23,13 +23,13 @@ export async function expectNoLiveTrack(page: Page) {
   await expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
 }
 
-/** As a user does who says no to the browser's question. The returned function changes their mind. */
-export async function refuseMicrophone(page: Page) {
-  await page.evaluate(() => {
+/** As a user does who says no to the browser's question, or with another error. The returned function ends it. */
+export async function refuseMicrophone(page: Page, error = 'NotAllowedError') {
+  await page.evaluate((name) => {
     const devices = navigator.mediaDevices;
     const open = devices.getUserMedia;
-    devices.getUserMedia = () => Promise.reject(new DOMException('Permission denied', 'NotAllowedError'));
+    devices.getUserMedia = () => Promise.reject(new DOMException('Permission denied', name));
     Object.assign(window, { allowMicrophone: () => Object.assign(devices, { getUserMedia: open }) });
-  });
+  }, error);
   return () => page.evaluate('void allowMicrophone()');
 }

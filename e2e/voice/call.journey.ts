@@ -204,12 +204,12 @@ test('gemini-live: a call whose line hangs says so, and goes on once it is back'
   await endCall(page);
 });
 
-test('gemini-live: a refused microphone ends the attempt and its session; the next try works', async ({
+test('gemini-live: a microphone that is taken ends the attempt and its session; the next try works', async ({
   page,
   open,
 }) => {
   const person = await open('/', gemini.quiet);
-  const allow = await refuseMicrophone(page);
+  const allow = await refuseMicrophone(page, 'NotReadableError');
   await button(page, 'Live voice').click();
   await expectCaption(page, 'Could not connect. Please try again.');
   await expect.poll(() => gemini.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
@@ -230,10 +230,11 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
   const allow = await refuseMicrophone(page);
   await button(page, 'Live voice').click();
-  await expectCaption(page, 'Permission denied');
+  await expectCaption(page, 'Allow microphone access to use voice input.');
   expect(await gpt.sessionsOf(page, person)).toEqual([]);
 
   await allow();
+  await button(page, 'OK').click();
   await topButton(page, 'Start live voice').click();
   await gpt.steer(page, person, { hears: 'Find the tides.' });
   await expectCaption(page, 'I found nothing about that.');

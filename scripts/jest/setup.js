@@ -26,7 +26,8 @@ jest.mock('@sentry/react-native', () => ({
 }));
 
 // These look for their half in the phone as soon as they load.
-for (const name of ['expo-audio', 'expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
+for (const name of ['expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
+jest.mock('expo-audio', () => ({ getRecordingPermissionsAsync: async () => ({ granted: true }) }));
 
 jest.mock('expo/fetch', () => ({ fetch: (...request) => globalThis.fetch(...request) }));
 jest.mock('expo-crypto', () => ({

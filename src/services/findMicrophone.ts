@@ -1,12 +1,32 @@
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { currentCopy } from '@/i18n/copy';
+import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { showAlert } from './alerts';
 import { recorder } from './device/media/recorder';
+import { openAppSettings } from './device/system/appSettings';
 
 /** Whether the device has a microphone. Tells the user when it has none. */
 export async function findMicrophone() {
   if (!(await recorder.isMissing?.())) return true;
   const { text } = currentCopy(getIosChatRuntimeCopy);
   showAlert(text('voice.missingTitle'), text('voice.missingBody'));
+  return false;
+}
+
+/** Whether there is a microphone that the app may use. Tells the user what is in the way. */
+export async function mayListen() {
+  if (!(await findMicrophone())) return false;
+  const isAllowed = await recorder.requestPermission().catch((error) => {
+    console.error('Error checking audio permissions:', error);
+    return false;
+  });
+  if (isAllowed) return true;
+  const { text } = currentCopy(getIosChatRuntimeCopy);
+  const cancel = { text: currentCopy(getUiMessages)['actions.cancel'], style: 'cancel' as const };
+  showAlert(
+    text('voice.permissionTitle'),
+    text('voice.permissionBody'),
+    openAppSettings ? [cancel, { text: text('voice.openSettings'), onPress: openAppSettings }] : undefined,
+  );
   return false;
 }

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { findLanding } from '@/auth/stores/setup';
 import { createStore } from '@/services/createStore';
+import { recorder } from '@/services/device/media/recorder';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { getCurrentSession } from '@/services/session/session';
@@ -126,6 +127,23 @@ test('after Back nothing is generated, and the next call waits for the save of t
     connectionState: 'connected',
     turns: [{ transcript: 'I teach' }],
   });
+});
+
+test('who writes while the question for the microphone is open gets no call, whatever they answer then', async () => {
+  const { calls } = standInEngine();
+  const onboarding = await begin();
+  let answer = (_isAllowed: boolean) => {};
+  jest.spyOn(recorder, 'requestPermission').mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  );
+  const starting = onboarding.startVoiceOnboarding();
+  await onboarding.startTypedOnboarding();
+  answer(true);
+  await starting;
+  expect([onboarding.state.snapshot().phase, calls]).toEqual(['typing', []]);
 });
 
 test('a failed generation is tried again with what was said', async () => {

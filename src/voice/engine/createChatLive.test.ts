@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { setup } from '@/auth/stores/setup';
 import { registerHost } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
+import { recorder } from '@/services/device/media/recorder';
 import { settle } from '@/testing/testClock';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
 import { testPlace } from '@/testing/testPlace';
@@ -112,6 +113,19 @@ test.each([
   await connecting;
   setup.set('done');
   expect([call.snapshot().connectionState, jest.mocked(router.replace).mock.calls]).toEqual([state, led]);
+});
+
+test('a refused microphone is explained, with the way to the settings, and is no failed call', async () => {
+  jest.spyOn(recorder, 'requestPermission').mockResolvedValueOnce(false);
+  const alert = jest.fn();
+  const stop = registerHost(alert);
+  const { call } = setUp(PREFERS_GPT);
+  await call.connect();
+  stop();
+  expect(alert.mock.calls).toMatchObject([
+    [{ title: 'Microphone permission', buttons: [{ text: 'Cancel' }, { text: 'Open Settings' }] }],
+  ]);
+  expect(call.snapshot()).toMatchObject({ connectionState: 'disconnected', error: null });
 });
 
 test('what an engine tells during a call is not the error of the call that was hung up', async () => {

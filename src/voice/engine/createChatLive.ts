@@ -4,7 +4,7 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
-import { findMicrophone } from '@/services/findMicrophone';
+import { mayListen } from '@/services/findMicrophone';
 import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
@@ -97,7 +97,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     ]);
     if (attempt !== mine) return;
     // Nobody's voice goes to the AI before they have agreed to that.
-    const mayBegin = isAllowed && (await findMicrophone());
+    const mayBegin = isAllowed && (await mayListen());
     if (attempt !== mine) return;
     if (!mayBegin) return giveUpAttempt();
     const create = await sources

@@ -2,7 +2,6 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { openPcmPlayer } from '@/services/device/liveAudio/pcmPlayer';
-import { recorder } from '@/services/device/media/recorder';
 import { openSocket } from '@/services/device/network/openSocket';
 import { serviceAnswers } from '@/services/device/network/serviceAnswers';
 import { screenBroadcast } from '@/services/device/screen/screenBroadcast';
@@ -36,13 +35,7 @@ const APP: GeminiWorld = {
   clock: realClock,
   createId: randomUuid,
 
-  microphone: {
-    isAvailable: pcmMicrophone.isAvailable,
-    async start(options) {
-      if (!(await recorder.requestPermission())) throw new Error('Mic access failed');
-      return pcmMicrophone.start(options);
-    },
-  },
+  microphone: pcmMicrophone,
   openPlayer: openPcmPlayer,
   openSocket,
   isLineUp: () => serviceAnswers(LINE_LIMIT_MS),

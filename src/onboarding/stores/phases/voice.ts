@@ -2,7 +2,7 @@ import { waitForClosingLine } from '@/onboarding/data/closingLine';
 import { withoutUnansweredCalls } from '@/onboarding/data/conversation';
 import { withTurns } from '@/onboarding/data/spokenMessages';
 import { haptics } from '@/services/device/system/haptics';
-import { findMicrophone } from '@/services/findMicrophone';
+import { mayListen } from '@/services/findMicrophone';
 import { patch, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { createOnboardingLive, type OnboardingLiveOptions } from '../onboardingLive';
@@ -42,9 +42,9 @@ export function createVoicePhase(stage: Stage, options: Options) {
   return {
     live,
 
-    startVoiceOnboarding: stage.step('Could not start voice onboarding', async () => {
+    startVoiceOnboarding: stage.step('Could not start voice onboarding', async (signal) => {
       haptics.lightImpact();
-      if (!(await findMicrophone())) return;
+      if (!(await mayListen()) || signal.aborted) return;
       const { sessionId, firstName, languageCode, ...said } = conversation.snapshot();
       if (!sessionId) throw new Error('Preparing your onboarding session. Please try again.');
       const messages = withoutUnansweredCalls(said.messages);

@@ -7,9 +7,8 @@ import { showAlert } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { isComposing } from '@/services/device/input/composing';
 import { recorder } from '@/services/device/media/recorder';
-import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
-import { findMicrophone } from '@/services/findMicrophone';
+import { mayListen } from '@/services/findMicrophone';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { debounce, pollUntil } from '@/services/timing';
@@ -239,14 +238,10 @@ export function createDictation(input: Input) {
     noteSpeaker(speaker, true);
     // Nobody's voice goes to the AI before they have agreed to that.
     if (!(await isSetUp())) return cancel();
-    if (!(await findMicrophone())) return cancel();
     // Still idle: Android's question sends the app to the background, which would stop a start.
-    const isAllowed = await mayRecord();
+    const isAllowed = await mayListen();
     if (take !== own) return;
-    if (!isAllowed) {
-      void cancel();
-      return askForPermission();
-    }
+    if (!isAllowed) return cancel();
 
     status.set('starting');
     own.capture = await beginCapture(own).catch((error) => void failToStart(own, error));
@@ -261,22 +256,6 @@ export function createDictation(input: Input) {
   }
 
   return { status, start, stop, ...speaker };
-}
-
-const mayRecord = () =>
-  recorder.requestPermission().catch((error) => {
-    console.error('Error checking audio permissions:', error);
-    return false;
-  });
-
-function askForPermission() {
-  const { text } = currentCopy(getIosChatRuntimeCopy);
-  const cancel = { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const };
-  showAlert(
-    text('voice.permissionTitle'),
-    text('voice.permissionBody'),
-    openAppSettings ? [cancel, { text: text('voice.openSettings'), onPress: openAppSettings }] : undefined,
-  );
 }
 
 /** At once, since the user may still be speaking. */
