@@ -51,11 +51,11 @@ test('while it is being saved the dialog is locked', async () => {
   expect(field().props.editable).toBe(false);
 });
 
-test('the starting text is selected until the user touches it', async () => {
+test('the starting text is selected until the user touches it, and the cursor is theirs', async () => {
   await renderDialog();
   fireEvent(field(), 'focus');
-  expect(field().props.selection).toEqual({ start: 0, end: 9 });
-  fireEvent(field(), 'touchStart');
-  fireEvent(field(), 'focus');
+  expect(field().props.selectTextOnFocus).toBe(true);
   expect(field().props.selection).toBeUndefined();
+  fireEvent(field(), 'touchStart');
+  expect(field().props.selectTextOnFocus).toBe(false);
 });

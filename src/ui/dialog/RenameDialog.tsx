@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useReducer, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -8,7 +8,6 @@ import { TextInput, type TextInputHandle } from '../controls/TextInput';
 import { TooLong } from '../controls/TooLong';
 import { DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
-import { useSelectAllOnce } from './useSelectAllOnce';
 
 type RenameDialogProps = {
   visible: boolean;
@@ -50,7 +49,7 @@ export function RenameDialog(props: RenameDialogProps) {
   const field = useRef<TextInputHandle>(null);
   const [ownText, setText] = useState(initialValue);
   const text = props.typed ?? ownText;
-  const { selection, selectAll, release } = useSelectAllOnce();
+  const [isUntouched, touch] = useReducer(() => false, true);
 
   const trimmed = text.trim();
   const isName = trimmed !== '' && trimmed.length <= maxLength;
@@ -74,18 +73,18 @@ export function RenameDialog(props: RenameDialogProps) {
           ref={field}
           aria-label={title}
           value={text}
-          selection={selection}
+          // A `selection` would be set anew on phones, each time that the cursor moves.
+          selectTextOnFocus={isUntouched}
           editable={!saving}
           placeholder={placeholder}
           placeholderTextColor={colors.mutedForeground}
           selectionColor={colors.primary}
           returnKeyType="done"
           blurOnSubmit={false}
-          onFocus={() => selectAll(text.length)}
-          onTouchStart={release}
-          onPointerDown={release}
+          onTouchStart={touch}
+          onPointerDown={touch}
           onChangeText={(changed) => {
-            release();
+            touch();
             setText(changed);
             onType?.(changed);
           }}
