@@ -4,6 +4,7 @@ import { enterLeavesField } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { useSubmitWithText } from './submitWithText';
 import { useTypingReport } from './typing';
 import { type Typography, typeset } from './typography';
 
@@ -50,6 +51,7 @@ function Input(props: TextInputProps) {
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}
       {...useTypingReport(input)}
+      onSubmitEditing={useSubmitWithText(input.onSubmitEditing)}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}
       style={[
         styles.input,

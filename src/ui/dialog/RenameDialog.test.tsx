@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderUi } from '@/testing/renderUi';
 import { RenameDialog } from './RenameDialog';
@@ -40,6 +40,15 @@ test('a new name is confirmed without the blanks around it, by the button or the
   fireEvent.press(save());
   fireEvent(field(), 'submitEditing');
   expect(onConfirm.mock.calls).toEqual([['Budget 2027'], ['Budget 2027']]);
+});
+
+test('the return key takes the word that it corrects', async () => {
+  await renderDialog();
+  act(() => {
+    fireEvent.changeText(field(), 'Trip tomorrow');
+    fireEvent(field(), 'submitEditing');
+  });
+  expect(onConfirm).toHaveBeenCalledWith('Trip tomorrow');
 });
 
 test('while it is being saved the dialog is locked', async () => {
