@@ -2,17 +2,19 @@ import { type Ref, use } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from './column';
+import { useFocusInView } from './hooks/useFocusInView';
 import { steadyColumn, steadyWidth } from './list/steadyWidth';
 import { ScreenContent, ScrollingHead } from './ScreenContent';
 
 type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
 
 /** The content of a screen that is no list. It fills its parent, and its style lays out the column. */
-export function ScreenScroll({ contentContainerStyle, children, ...scrollView }: Props) {
+export function ScreenScroll({ ref, contentContainerStyle, children, ...scrollView }: Props) {
   const { refreshControl, bottom } = use(ScreenContent);
   const besideScrollbar = scrollView.showsVerticalScrollIndicator !== false && steadyColumn;
   return (
     <ScrollView
+      ref={useFocusInView(ref)}
       keyboardShouldPersistTaps="handled"
       {...scrollDragProps()}
       refreshControl={refreshControl}

@@ -1,40 +1,31 @@
-import { type RefObject, useEffect, useRef } from 'react';
-import type { ScrollView, ScrollViewProps, View } from 'react-native';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import type { ScrollView } from 'react-native';
 import { focusedInput } from '../controls/TextInput';
 import { useKeyboardUp } from './useKeyboardUp';
 
 const MARGIN = 24;
 
 /**
- * Props for a form's scroll view that ends where the keyboard begins. When it shrinks, Android keeps
- * the focused field in view, but iOS leaves it below the edge.
+ * The ref of a form's scroll view that ends where the keyboard begins. When it shrinks, Android keeps the focused field in
+ * view, but iOS leaves it below the edge.
  */
-export function useFocusInView() {
+export function useFocusInView(outerRef?: Ref<ScrollView>) {
   const ref = useRef<ScrollView>(null);
-  const content = useRef<View>(null);
-  const shown = useRef({ top: 0, height: 0 });
+  useImperativeHandle(outerRef, () => ref.current as ScrollView, []);
   const isKeyboardUp = useKeyboardUp();
 
   useEffect(() => {
-    if (!isKeyboardUp || !content.current) return;
-    function reveal(_left: number, top: number, _width: number, height: number) {
-      // Of a field that is taller than the room, its beginning.
-      const y = Math.min(top - MARGIN, top + height + MARGIN - shown.current.height);
-      if (y > shown.current.top) ref.current?.scrollTo({ y, animated: true });
-    }
-    // It fails for a field that stands elsewhere, as in a sheet.
-    focusedInput()?.measureLayout(content.current, reveal, () => {});
+    if (!isKeyboardUp) return;
+    const scroller = ref.current?.getNativeScrollRef();
+    const field = focusedInput();
+    // It may stand elsewhere, as in a sheet.
+    if (!field || !scroller?.contains(field)) return;
+    const room = scroller.getBoundingClientRect();
+    const place = field.getBoundingClientRect();
+    // Of a field that is taller than the room, its beginning.
+    const hidden = Math.min(place.top - MARGIN - room.top, place.bottom + MARGIN - room.bottom);
+    if (hidden > 0) ref.current?.scrollTo({ y: scroller.scrollTop + hidden, animated: true });
   }, [isKeyboardUp]);
 
-  const watch: ScrollViewProps = {
-    innerViewRef: content as RefObject<View>,
-    scrollEventThrottle: 16,
-    onScroll({ nativeEvent }) {
-      shown.current.top = nativeEvent.contentOffset.y;
-    },
-    onLayout({ nativeEvent }) {
-      shown.current.height = nativeEvent.layout.height;
-    },
-  };
-  return { ref, ...watch };
+  return ref;
 }

@@ -1,9 +1,10 @@
 import X from 'lucide-react-native/icons/x';
-import type { ReactNode, Ref } from 'react';
+import type { ComponentPropsWithRef, ReactNode, Ref } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { IconButton } from '../controls/IconButton';
 import { Text } from '../controls/Text';
+import { useFocusInView } from '../hooks/useFocusInView';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { SheetFrame, type SheetFrameProps } from './SheetFrame';
 import { useSheetActions } from './sheetActions';
@@ -42,7 +43,7 @@ export function BottomSheet(props: BottomSheetProps) {
       <SheetHeader {...{ title, titleLines, description, icon, action, closeLabel }} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
-        <ScrollView
+        <FormScroll
           ref={scrollRef}
           style={styles.scroll}
           contentContainerStyle={[styles.content, contentStyle]}
@@ -52,7 +53,7 @@ export function BottomSheet(props: BottomSheetProps) {
           keyboardDismissMode="interactive"
         >
           {children}
-        </ScrollView>
+        </FormScroll>
       ) : (
         <View style={[styles.fill, styles.content, contentStyle]}>{children}</View>
       )}
@@ -60,6 +61,10 @@ export function BottomSheet(props: BottomSheetProps) {
     </SheetFrame>
   );
 }
+
+const FormScroll = ({ ref, ...props }: ComponentPropsWithRef<typeof ScrollView>) => (
+  <ScrollView ref={useFocusInView(ref)} {...props} />
+);
 
 export function SheetHeader({
   title,

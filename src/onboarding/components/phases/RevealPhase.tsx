@@ -25,7 +25,7 @@ export function RevealPhase() {
   const { due } = useStore(conversation);
   const current = useStore(connectionList);
   const { colors } = useTheme();
-  const focusInView = useFocusInView();
+  const scroller = useFocusInView();
   if (due.is !== 'look') return null;
   const { projects, recipes, connections } = due.workspace;
 
@@ -44,7 +44,7 @@ export function RevealPhase() {
   return (
     <View style={layout.fill}>
       <KeyboardStage bottomInsetApplied>
-        <ScrollView {...focusInView} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
+        <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
           <Entering delay={120} style={styles.headline}>
             <Headline
               picture={

@@ -18,10 +18,9 @@ export type EditorProps = { editor: RecipeEditorSession };
 export const AMBER = '#f59e0b';
 
 export function StepPage(props: ScrollViewProps) {
-  const focusInView = useFocusInView();
   return (
     <ScrollView
-      {...focusInView}
+      ref={useFocusInView()}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={layout.fill}

@@ -151,8 +151,8 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
 
 const Form = ({ children }: PropsWithChildren) => (
   <ScrollView
+    ref={useFocusInView()}
     {...scrollDragProps()}
-    {...useFocusInView()}
     keyboardShouldPersistTaps="handled"
     contentContainerStyle={styles.form}
   >
