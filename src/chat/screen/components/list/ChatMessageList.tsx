@@ -120,6 +120,8 @@ export function ChatMessageList(props: ChatMessageListProps) {
         contentContainerStyle={[styles.content, { paddingTop: topInset + 12 }]}
         maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
         keyboardShouldPersistTaps="handled"
+        // A touched reply takes Android's focus, and would be moved. Fields come into view by `QuestionTextInput`.
+        scrollsChildToFocus={false}
         {...scrollDragProps(questions.release)}
         {...pressProps(listEnd.pressed)}
         showsVerticalScrollIndicator={false}
