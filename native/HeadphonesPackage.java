@@ -1,6 +1,9 @@
 package app.marrowtide.mobile;
 
+import android.content.BroadcastReceiver;
 import android.content.Context;
+import android.content.Intent;
+import android.content.IntentFilter;
 import android.media.AudioDeviceInfo;
 import android.media.AudioManager;
 import android.os.Build;
@@ -29,8 +32,28 @@ public class HeadphonesPackage implements ReactPackage {
   }
 
   public static class Headphones extends ReactContextBaseJavaModule {
+    /** Android calls it just before the sound goes to the loudspeaker. */
+    private final BroadcastReceiver unplugged =
+        new BroadcastReceiver() {
+          @Override
+          public void onReceive(Context context, Intent intent) {
+            getReactApplicationContext().emitDeviceEvent("headphonesUnplugged");
+          }
+        };
+
     Headphones(ReactApplicationContext context) {
       super(context);
+    }
+
+    @Override
+    public void initialize() {
+      IntentFilter filter = new IntentFilter(AudioManager.ACTION_AUDIO_BECOMING_NOISY);
+      getReactApplicationContext().registerReceiver(unplugged, filter);
+    }
+
+    @Override
+    public void invalidate() {
+      getReactApplicationContext().unregisterReceiver(unplugged);
     }
 
     @Override

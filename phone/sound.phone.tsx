@@ -1,6 +1,6 @@
 import { render, waitFor } from '@testing-library/react-native';
 import { File } from 'expo-file-system';
-import { Platform } from 'react-native';
+import { DeviceEventEmitter, Platform } from 'react-native';
 import { createSegmentCapture } from '@/meetings/recording/engine/segmentCapture';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
@@ -115,6 +115,13 @@ onAndroid('a long part of a meeting is converted once the next one is being reco
   writing.mockRestore();
   await capture.halt();
   await recorder.leaveRecordingMode('meeting');
+});
+
+onAndroid('what plays falls silent as the headphones are unplugged', async () => {
+  const sound = await playSound();
+  DeviceEventEmitter.emit('headphonesUnplugged');
+  expect(device.playing.size).toBe(0);
+  sound.unload();
 });
 
 onAndroid('headphones get a call’s sound for as long as they are there', async () => {

@@ -1,4 +1,5 @@
-import { NativeModules, Platform } from 'react-native';
+import { DeviceEventEmitter, NativeModules, Platform } from 'react-native';
+import { silencePlayers } from '../media/playing';
 import { loadAudioApi } from './audioApi';
 
 // On Android alone: an iPhone's own session gives a call's sound to headphones.
@@ -29,6 +30,9 @@ export async function hasHeadphones() {
 export function giveCallToHeadphones() {
   NativeModules.Headphones?.takeCall();
 }
+
+// The packages' players would go on from the loudspeaker. Android's module listens from when it is first asked for.
+if (NativeModules.Headphones) DeviceEventEmitter.addListener('headphonesUnplugged', silencePlayers);
 
 /** Android tells the package nothing of headphones that come and go. Returns how to stop looking. */
 export function watchHeadphones(onChange: () => void) {
