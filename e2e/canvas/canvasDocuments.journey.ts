@@ -282,7 +282,7 @@ test('the rich editor takes pasted markdown for what it means, and offers no lis
   );
 });
 
-test('a pasted picture is in the text by name until it is stored, also after "Done"', async ({
+test('a pasted picture is in the text by name until it is stored, also after "Done" and a restart', async ({
   page,
   open,
 }) => {
@@ -295,6 +295,10 @@ test('a pasted picture is in the text by name until it is stored, also after "Do
     await field.click();
     await page.keyboard.press('Control+End');
     await field.evaluate((target, kind) => {
+      const read = FileReader.prototype.readAsDataURL;
+      FileReader.prototype.readAsDataURL = function (file) {
+        addEventListener('read', () => read.call(this, file));
+      };
       const picture = new File(['dusk'], 'dusk.png', { type: 'image/png' });
       const clipboardData = new DataTransfer();
       if (kind === 'file') clipboardData.items.add(picture);
@@ -303,6 +307,8 @@ test('a pasted picture is in the text by name until it is stored, also after "Do
       target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
     }, kind);
     await page.keyboard.type(' at sea');
+    await topButton(page, 'Done').click();
+    await field.evaluate(() => dispatchEvent(new Event('read')));
   };
 
   let store = () => {};
@@ -312,17 +318,14 @@ test('a pasted picture is in the text by name until it is stored, also after "Do
   await page.route('**/attachments/finalize', (route) => isStored.then(() => route.continue()));
   await paste('file');
   await expect.poll(canvas.savedCode).toMatch(/^Dusk!\[\]\(pasted:\S+\) at sea$/);
-  await topButton(page, 'Done').click();
   store();
   await expect.poll(canvas.savedCode).toMatch(/^Dusk!\[\]\(http\S+canvas-image\S+\) at sea$/);
 
   await page.route('**/attachments/signed-url', (route) => route.abort());
   await paste('address');
   await expect.poll(canvas.savedCode).toMatch(/ at sea!\[\]\(pasted:\S+\) at sea$/);
-  // Nobody is asked while they write.
-  await topButton(page, 'Done').click();
+  await page.goto(canvas.address);
   await page.unroute('**/attachments/signed-url');
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect.poll(canvas.savedCode).toMatch(/ at sea!\[\]\(http\S+\) at sea$/);
 });
 

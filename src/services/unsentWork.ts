@@ -50,10 +50,13 @@ onEndangeredChange(() => holdPage(endangeredWork().length > 0));
 
 let lastUpload = 0;
 
-/** An upload goes on whichever screen is open, and is cut off with the app. */
-export function whileUploading<Result>(upload: Promise<Result>): Promise<Result> {
+/** An upload goes on whichever screen is open, and is cut off with the app. The device may keep what it sends. */
+export function whileUploading<Result>(
+  upload: Promise<Result>,
+  state: UnsentWork['state'] = 'unkept',
+): Promise<Result> {
   const source = `upload ${++lastUpload}`;
-  tellUnsent(source, [{ kind: 'upload', owner: signedInUserId(), state: 'unkept' }]);
+  tellUnsent(source, [{ kind: 'upload', owner: signedInUserId(), state }]);
   return upload.finally(() => tellUnsent(source, []));
 }
 

@@ -8,5 +8,4 @@ export const getCanvasImageUploadCopy = defineCopy('canvasImageUpload', {
   imageTooLarge: 'Image too large',
   imageTooLargeDescription: 'Canvas images must be smaller than 20 MB.',
   imageNotUploaded: 'Image not uploaded',
-  removeImage: 'Remove image',
 });

@@ -10,7 +10,7 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
 
   function nameFor(picture: Blob | string) {
     const name = `pasted:${crypto.getRandomValues(new Uint32Array(3)).join('-')}`;
-    // What can't be read is refused by the service, and its user hears of it.
+    // What can't be read is never uploaded, and the text says so.
     send(
       name,
       read(picture).catch(() => ''),
@@ -29,12 +29,9 @@ export function pastedPictures(send: (name: string, bytes: Promise<string>) => v
   };
 }
 
-/** Null is the address of one that its user has let go. */
-export function placePicture({ state: { doc, tr }, view }: Editor, name: string, address: string | null) {
-  doc.descendants(({ attrs, nodeSize }, at) => {
-    if (attrs.src !== name) return;
-    if (address) tr.setNodeAttribute(at, 'src', address);
-    else tr.delete(tr.mapping.map(at), tr.mapping.map(at + nodeSize));
+export function placePicture({ state: { doc, tr }, view }: Editor, name: string, address: string) {
+  doc.descendants(({ attrs }, at) => {
+    if (attrs.src === name) tr.setNodeAttribute(at, 'src', address);
   });
   // The app's text has it already: a report would take back what is being typed beside this editor.
   view.dispatch(tr.setMeta('addToHistory', false).setMeta('preventUpdate', true));

@@ -181,9 +181,12 @@ function createEditor({ copy, editable }: EditorSettings) {
   const readPasted = (text: string) =>
     editor.isActive('table') || editor.isActive('codeBlock') ? null : readMarkup(text, editor.schema);
 
-  const newPictures = pastedPictures((name, reading) => {
+  let unread = 0;
+  const newPictures = pastedPictures(async (name, reading) => {
     answers.set(`picture${name}`, reading);
-    reading.then((bytes) => post({ type: 'newPicture', name, bytes }));
+    post({ type: 'reading', isReading: ++unread > 0 });
+    post({ type: 'newPicture', name, bytes: await reading });
+    post({ type: 'reading', isReading: --unread > 0 });
   });
 
   function takePictures(data: DataTransfer | null) {

@@ -15,7 +15,7 @@ import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
 import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
-import { addNewPicture } from '@/canvas/data/workspace/newPictures';
+import { storePicture } from '@/canvas/data/workspace/storePicture';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -201,11 +201,12 @@ describe('drafts', () => {
     expect(codes()).toEqual(['edited']);
   });
 
-  test('pasted pictures get their addresses wherever their text is by then, and what was let go leaves it', async () => {
+  test('pasted pictures get their addresses wherever their text is by then, and what is refused stays', async () => {
     await openChatWith(tab('a'), tab('b'), tab('c'));
     const store: ((address: string | null) => void)[] = [];
     for (const number of [0, 1, 2])
-      addNewPicture(`pasted:${number}`, 'data:', () => new Promise((resolve) => store.push(resolve)));
+      storePicture(`pasted:${number}`, 'data:', () => new Promise((resolve) => store.push(resolve)));
+    await waitFor(() => expect(store).toHaveLength(3));
     canvas.updateCode('a', 'a ![](pasted:0)');
     canvas.updateCode('b', 'b ![](pasted:1)![x](pasted:2 "y")');
     canvas.closeTab('b');
@@ -219,10 +220,24 @@ describe('drafts', () => {
     store[2]?.('https://b.example');
     await waitFor(async () =>
       expect((await fetchServerDraft(chatId))?.workspace.closedTabs[0]?.code).toBe(
-        'b ![x](https://b.example "y")',
+        'b ![](pasted:1)![x](https://b.example "y")',
       ),
     );
   });
+
+  test.each(['pasted:4', 'pasted:5'])(
+    'a picture gets its address in what another device has written on meanwhile, without a question: %s',
+    async (name) => {
+      await openChatWith(tab('a', `![](${name})`));
+      const stored = storePicture(name, 'data:', async () => {
+        await saveElsewhere(tab('a', `![](${name}) theirs`));
+        return 'https://a.example';
+      });
+      if (name === 'pasted:5') canvas.showChat(otherChatId);
+      await stored;
+      await waitFor(async () => expect(await savedCodes()).toEqual(['![](https://a.example) theirs']));
+    },
+  );
 
   test('who is back in a chat at once finds what was left to send once in its history', async () => {
     await openChatWith(tab('a', 'on its way'));
@@ -699,7 +714,7 @@ describe('restoring', () => {
 
   test('a version from before its picture was stored comes back with the picture', async () => {
     await openChatWith(tab('a', '![](pasted:3)'));
-    await addNewPicture('pasted:3', 'data:', async () => 'https://a.example');
+    await storePicture('pasted:3', 'data:', async () => 'https://a.example');
     canvas.updateCode('a', 'edited');
     const { outcome } = await askToRestore();
     expect([await outcome, await canvas.saveNow()]).toEqual([true, true]);

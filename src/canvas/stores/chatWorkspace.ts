@@ -11,6 +11,7 @@ import { activeTabOf, type CanvasWorkspace } from '@/canvas/data/workspace/canva
 import { findReplacedTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import { newPictures, withPlacedPictures } from '@/canvas/data/workspace/newPictures';
+import { storePictures } from '@/canvas/data/workspace/storePicture';
 import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import { createStore } from '@/services/createStore';
 import type { ContextId } from '@/services/ids';
@@ -111,6 +112,7 @@ export function createChatWorkspace() {
 
   /** From the sync, which sees to the words itself: what it replaces was typed on, if on another device. */
   function setWorkspace(next: CanvasWorkspace) {
+    void storePictures(next);
     const before = workspace().tabs.map(({ handledEdit }) => handledEdit);
     apply({ type: 'SET_WORKSPACE', workspace: next }, { isTyping: true });
     // What has been taken or refused there waits for nobody here.

@@ -9,5 +9,4 @@ export default {
   imageTooLarge: 'ছবিটি অনেক বড়',
   imageTooLargeDescription: 'ক্যানভাসের ছবি 20 MB-এর চেয়ে ছোট হতে হবে।',
   imageNotUploaded: 'ছবিটি আপলোড হয়নি',
-  removeImage: 'ছবি সরান',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

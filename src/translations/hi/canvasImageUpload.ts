@@ -9,5 +9,4 @@ export default {
   imageTooLarge: 'इमेज बहुत बड़ी है',
   imageTooLargeDescription: 'कैनवास की इमेज 20 MB से छोटी होनी चाहिए।',
   imageNotUploaded: 'इमेज अपलोड नहीं हुई',
-  removeImage: 'इमेज हटाएँ',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

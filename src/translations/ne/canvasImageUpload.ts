@@ -9,5 +9,4 @@ export default {
   imageTooLarge: 'तस्बिर धेरै ठूलो छ',
   imageTooLargeDescription: 'क्यानभासका तस्बिर 20 MB भन्दा साना हुनुपर्छ।',
   imageNotUploaded: 'तस्बिर अपलोड भएको छैन',
-  removeImage: 'तस्बिर हटाउनुहोस्',
 } satisfies Translation<typeof getCanvasImageUploadCopy>;

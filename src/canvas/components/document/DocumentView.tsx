@@ -21,7 +21,7 @@ import {
 import { isPrivateMedia } from '@/canvas/data/pages/canvasMedia';
 import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
 import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
-import { findNewPicture } from '@/canvas/data/workspace/newPictures';
+import { newPictures } from '@/canvas/data/workspace/newPictures';
 import { useCopy } from '@/i18n/useCopy';
 import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
@@ -29,6 +29,7 @@ import { CodeRun } from '@/markdown/components/text/CodeRun';
 import { TextGroup } from '@/markdown/components/text/TextGroup';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { preprocessMath } from '@/markdown/data/math/math';
+import { useStore } from '@/services/createStore';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { mediaBaseUrl } from '@/services/links/links';
@@ -158,7 +159,8 @@ function usePictureAddress(href: string) {
   const { pictures, findPicture } = use(PicturesContext);
   const [found, setFound] = useState<{ href: string; address: string }>();
   const isOpen = !findPicture || !isPrivateMedia(href, mediaBaseUrl());
-  const own = pictures.get(href) ?? findNewPicture(href) ?? (isOpen ? href : undefined);
+  const pasted = useStore(newPictures, (all) => all.get(href));
+  const own = pictures.get(href) ?? pasted ?? (isOpen ? href : undefined);
   useEffect(() => {
     let isWanted = own === undefined;
     if (isWanted) findPicture?.(href).then((address) => isWanted && setFound({ href, address }));
@@ -174,7 +176,7 @@ function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps)
   const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   const { imageNotUploaded } = useCopy(getCanvasImageUploadCopy);
-  // The app has ended before it was stored, or another device is still about it.
+  // Another device is still about it, or it could never be read.
   if (uri.startsWith('pasted:')) return <Text color="mutedForeground">{imageNotUploaded}</Text>;
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (

@@ -2,11 +2,13 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SourceField } from '@/canvas/components/content/SourceField';
 import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
+import type { EditorListeners } from '@/canvas/data/editor/editorBridge';
 import type { EditorSelectionState } from '@/canvas/data/editor/editorMessages';
 import { pickAndUploadCanvasImage } from '@/canvas/data/panel/uploadCanvasImage';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
+import { useUnsentWork } from '@/services/unsentWork';
 import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
 import { DocumentView } from './DocumentView';
@@ -23,15 +25,21 @@ type DocumentProps = {
 };
 
 /** A markdown document, to read or to edit. It fills its parent. */
-export const MarkdownRenderer = ({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) =>
-  isEditing ? (
-    <DocumentEditor {...editor} />
+export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) {
+  // Who presses "Done" at once would end the page that still reads what they have pasted.
+  const [isReading, setReading] = useState(false);
+  useUnsentWork('upload', isReading);
+  return isEditing || isReading ? (
+    <DocumentEditor {...editor} onReading={setReading} />
   ) : (
     <DocumentView code={editor.code} findPicture={editor.findPicture} />
   );
+}
+
+type EditorProps = DocumentProps & Pick<EditorListeners, 'onReading'>;
 
 /** Each period of editing begins with the rich editor; if that fails, the plain one takes over. */
-function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture }: DocumentProps) {
+function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture, onReading }: EditorProps) {
   const { colors, colorMode } = useTheme();
   const { startWriting } = useCopy(getMarkdownEditorCopy);
   const editor = useRef<EditorHandle>(null);
@@ -69,7 +77,11 @@ function DocumentEditor({ code, onCodeChange, onRequestImage, findPicture }: Doc
           onSelectionState={setSelection}
           onRequestImage={requestImage}
           findPicture={findPicture}
-          onFatalError={() => setHasFailed(true)}
+          onReading={onReading}
+          onFatalError={() => {
+            setHasFailed(true);
+            onReading?.(false);
+          }}
         />
       </View>
       <RichMarkdownToolbar

@@ -1,4 +1,4 @@
-import { addNewPicture } from '@/canvas/data/workspace/newPictures';
+import { newPictures } from '@/canvas/data/workspace/newPictures';
 import { createEditorBridge } from './editorBridge';
 import type { EditorSettings } from './editorMessages';
 
@@ -44,12 +44,12 @@ test('what the user types is never sent back, also not while the host is behind'
   expect([onChange.mock.calls, sent]).toEqual([[['ab']], [{ type: 'setValue', value: 'restored' }]]);
 });
 
-test('a pasted picture that gets its address takes no step to undo from the page', async () => {
+test('a pasted picture that gets its address takes no step to undo from the page', () => {
   const { bridge, sent, post } = openEditor();
   post({ type: 'ready' });
   post({ type: 'change', value: '![](pasted:1)' });
   sent.length = 0;
-  await addNewPicture('pasted:1', 'data:', async () => 'https://a.example');
+  newPictures.set(new Map([['pasted:1', 'https://a.example']]));
   bridge.update({ ...settings, value: '![](https://a.example)' });
   expect(sent).toEqual([]);
 });

@@ -1,7 +1,7 @@
-import { storePastedImage } from '@/canvas/data/panel/uploadCanvasImage';
-import { addNewPicture, findNewPicture, placePictures } from '@/canvas/data/workspace/newPictures';
+import { placePictures } from '@/canvas/data/workspace/newPictures';
+import { findPastedPicture, storePicture } from '@/canvas/data/workspace/storePicture';
 import { lazyModule } from '@/services/lazyModule';
-import { asRecord, parseJson } from '@/services/parse';
+import { asFlag, asRecord, parseJson } from '@/services/parse';
 import type {
   EditorCommand,
   EditorQuestion,
@@ -21,6 +21,8 @@ export type EditorListeners = {
   onRequestImage?: () => void;
   /** Gives the address under which the page can show a picture. */
   findPicture?: (link: string) => Promise<string>;
+  /** Until it has read a pasted picture, the page is the only one to have it. */
+  onReading?: (isReading: boolean) => void;
   onReady?: () => void;
   /** The editor can't be used. The cause has gone to the log. */
   onFatalError?: () => void;
@@ -57,7 +59,7 @@ export function createEditorBridge(first: EditorSettings) {
   async function answer(about: EditorQuestion, source: string, { findPicture }: EditorListeners) {
     const answers = {
       formula: async () => (await mathEngine.load()).drawMath(source, true)?.svg,
-      picture: async () => findNewPicture(source) ?? findPicture?.(source) ?? source,
+      picture: async () => (await findPastedPicture(source)) ?? findPicture?.(source) ?? source,
     };
     const found = await answers[about]().catch(() => null);
     send({ type: 'answer', about, source, answer: found ?? null });
@@ -85,11 +87,14 @@ export function createEditorBridge(first: EditorSettings) {
     },
 
     receive(json: string, listeners: EditorListeners) {
-      const { type, value, active, url, about, source, name, bytes, message } = asRecord(parseJson(json));
+      const { type, value, active, url, about, source, name, bytes, isReading, message } = asRecord(
+        parseJson(json),
+      );
       if (type === 'ready') {
         // The system may have ended the page, and what was typed into it is newer than what the host knows.
         const newest = pageValue ?? settings.value;
         pageValue = newest;
+        listeners.onReading?.(false);
         send({ type: 'init', ...settings, value: newest, placeholder: settings.placeholder || undefined });
         listeners.onReady?.();
         for (const waiting of queue.splice(0)) send(waiting);
@@ -105,9 +110,10 @@ export function createEditorBridge(first: EditorSettings) {
       if (type === 'ask' && (about === 'formula' || about === 'picture') && typeof source === 'string')
         answer(about, source, listeners);
       if (type === 'newPicture' && typeof name === 'string' && typeof bytes === 'string')
-        addNewPicture(name, bytes, storePastedImage).then((address) =>
-          send({ type: 'placePicture', name, address }),
-        );
+        storePicture(name, bytes).then((address) => {
+          if (address) send({ type: 'placePicture', name, address });
+        });
+      if (type === 'reading') listeners.onReading?.(asFlag(isReading));
       if (type === 'log') console.error('[canvas] editor reported', message);
       if (type === 'error') {
         console.error('[canvas] editor bridge error', message);

@@ -58,8 +58,7 @@ export type MessageToEditor =
   | { type: 'insertImage'; url: string; alt?: string }
   | { type: 'focus' }
   | { type: 'answer'; about: EditorQuestion; source: string; answer: string | null }
-  /** Null if its user has let it go. */
-  | { type: 'placePicture'; name: string; address: string | null };
+  | { type: 'placePicture'; name: string; address: string };
 
 export type MessageFromEditor =
   | { type: 'ready' | 'requestImage' }
@@ -69,4 +68,5 @@ export type MessageFromEditor =
   | { type: 'ask'; about: EditorQuestion; source: string }
   /** The text has only its name. The bytes are a `data:` address. */
   | { type: 'newPicture'; name: string; bytes: string }
+  | { type: 'reading'; isReading: boolean }
   | { type: 'log' | 'error'; message: string };

@@ -1,7 +1,7 @@
 import { showAlert } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { addNewPicture } from '../workspace/newPictures';
+import { newPictures } from '../workspace/newPictures';
 import { exportArtifact } from './exportArtifact';
 
 jest.mock('@/services/alerts');
@@ -20,7 +20,7 @@ const page = { type: 'html', title: ' Tides: a/b ', code: '<h1>ज्वार</
 let userId = '';
 beforeAll(async () => {
   userId = (await signInNewUser()).id;
-  void addNewPicture('pasted:1', 'data:image/png;base64,AA', () => new Promise(() => {}));
+  newPictures.set(new Map([['pasted:1', 'data:image/png;base64,AA']]));
 });
 beforeEach(() => {
   jest.clearAllMocks();

@@ -4,7 +4,8 @@ import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { shownLocale } from '@/i18n/shownLocale';
-import { showAlert } from '@/services/alerts';
+import { type AlertRequest, showAlert } from '@/services/alerts';
+import { hasStatus } from '@/services/apiErrors';
 import { deleteFile, getFileSize, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
@@ -22,8 +23,8 @@ const inferMimeFromUri = (uri: string) =>
   `image/${/\.(png|gif|webp|heic)$/.exec(uri.toLowerCase())?.[1] ?? 'jpeg'}`;
 const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic|svg)/.exec(mimeType)?.[1] ?? 'jpg';
 
-function refuse(title: string, message: string) {
-  showAlert(title, message);
+function refuse(title: string, message: string, options?: AlertRequest['options']) {
+  showAlert(title, message, undefined, options);
   return null;
 }
 
@@ -37,59 +38,29 @@ function upload(photo: PickedPhoto, size: number, stay: AbortSignal) {
   );
 }
 
-/** Gives the address of a pasted picture, whose bytes come as a `data:` address; null once its user has let it go. */
-export const storePastedImage = (bytes: string) => whileUploading(storeUntilLetGo(bytes));
-
-async function storeUntilLetGo(bytes: string): Promise<string | null> {
-  const stay = untilUserChange();
+/**
+ * Gives the address of a pasted picture, whose bytes come as a `data:` address. Null if it can never be stored: its user
+ * is told. Fails where another try may help.
+ */
+export async function uploadPastedImage(bytes: string, stay: AbortSignal) {
   await untilOnline(stay);
-  try {
-    return await uploadPasted(bytes, stay);
-  } catch (error) {
-    if (stay.aborted) return null;
-    console.error('[canvas] image upload failed', error);
-    return (await askToTryAgain(error)) ? storeUntilLetGo(bytes) : null;
-  }
-}
-
-async function uploadPasted(bytes: string, stay: AbortSignal) {
   const { imageTooLarge, imageTooLargeDescription } = currentCopy(getCanvasImageUploadCopy);
   const [mimeType = '', base64 = ''] = bytes.replace('data:', '').split(';base64,');
   const [photo] = await makeReadable([await writeCacheFile({ name: randomUuid(), mimeType }, { base64 })]);
   if (!photo) return null;
   try {
     if (photo.size > CANVAS_IMAGE_MAX_BYTES)
-      return await refuseLater(imageTooLarge, imageTooLargeDescription);
+      return refuse(imageTooLarge, imageTooLargeDescription, { isUnasked: true });
     return (await upload(photo, photo.size, stay)).url;
+  } catch (error) {
+    console.warn('[canvas] image upload failed', error);
+    // A 401 or a 404 says nothing of the picture.
+    if (!hasStatus(error, 400, 403, 413, 415, 422)) throw error;
+    const { title, message } = getUploadErrorAlert(error, '', shownLocale.snapshot());
+    return refuse(title, message, { isUnasked: true });
   } finally {
     void deleteFile(photo.uri);
   }
-}
-
-/** Once nobody writes: the next space would press "OK", and the picture be gone unseen. */
-const refuseLater = (title: string, message: string) =>
-  new Promise<null>((resolve) => {
-    const end = () => resolve(null);
-    showAlert(title, message, [{ onPress: end }], { isUnasked: true, onDismiss: end });
-  });
-
-/** The clipboard may hold something else by now. */
-function askToTryAgain(error: unknown) {
-  const { title, message } = getUploadErrorAlert(error, '', shownLocale.snapshot());
-  const { removeImage } = currentCopy(getCanvasImageUploadCopy);
-  const { retry } = currentCopy(getSafeErrorCopy);
-  return new Promise<boolean>((resolve) => {
-    const remove = () => resolve(false);
-    showAlert(
-      title,
-      message,
-      [
-        { text: removeImage, style: 'destructive', onPress: remove },
-        { text: retry, onPress: () => resolve(true) },
-      ],
-      { cancelable: false, isUnasked: true, onDismiss: remove },
-    );
-  });
 }
 
 /** Null when the user changed their mind, or has been told what went wrong. */

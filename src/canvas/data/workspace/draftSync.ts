@@ -10,8 +10,9 @@ import { learnPages } from './canvasWorkspace';
 import { allTabs, compareWorkspaces, type LocalDraft } from './compareWorkspaces';
 import { openDraftSession } from './draftSession';
 import { meetDraft, reviewConflict } from './meetDraft';
-import { untilPicturesAreStored, withPlacedPictures } from './newPictures';
+import { withPlacedPictures } from './newPictures';
 import { sendAll } from './sendDraft';
+import { storePictures } from './storePicture';
 import { type SyncedCanvas, unseen } from './syncedCanvas';
 
 export const draftTimings = {
@@ -167,17 +168,18 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       stopWatching();
       const left = unseen(session.canvas.workspace());
       session.canvas = left;
-      if (!isIn('loading')) {
-        await saveAll();
-        await untilPicturesAreStored();
+      if (isIn('loading')) return end();
+      await saveAll();
+      // Whoever waits for the words needn't wait for these.
+      void storePictures(left.workspace()).then(async () => {
         const placed = withPlacedPictures(left.workspace());
         if (placed !== left.workspace()) {
           versions.notePictures(left.workspace(), placed);
           left.setWorkspace(placed);
           await saveAll();
         }
-      }
-      end();
+        end();
+      });
     },
   };
 }

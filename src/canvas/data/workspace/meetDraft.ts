@@ -5,18 +5,22 @@ import {
   compareWorkspaces,
   findDroppedTabs,
   findLostTabs,
+  fingerprintsOf,
   mergeWorkspaces,
 } from './compareWorkspaces';
 import type { DraftSession } from './draftSession';
+import { withPlacedPictures } from './newPictures';
 
 /** Brings together what the service holds and what was written here. Only one document's two texts need the user. */
 export function meetDraft(session: DraftSession, draft: CanvasServerDraft) {
   const { canvas, state, versions, deviceDraft } = session;
-  const { ours, edited, isOursAlone, isDisputed } = compareWorkspaces(
-    draft.workspace,
-    canvas.workspace(),
-    state.known,
-  );
+  const { known, saved } = state;
+  // Of a text whose pictures have got their addresses, nobody has changed a word.
+  const placed = saved.workspace ? fingerprintsOf(withPlacedPictures(saved.workspace)) : [];
+  const { ours, edited, isOursAlone, isDisputed } = compareWorkspaces(draft.workspace, canvas.workspace(), {
+    ...known,
+    held: [...known.held, ...placed],
+  });
   if (isDisputed) {
     session.note({ type: 'DISPUTED', draft });
     deviceDraft.update();

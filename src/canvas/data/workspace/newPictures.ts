@@ -2,54 +2,32 @@ import { createStore } from '@/services/createStore';
 import { onUserChange } from '@/services/session/userChange';
 import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
 
-/** Its bytes while it is being stored, then its address: null if its user has let it go. */
-type NewPicture = { bytes: string } | { address: string | null };
-
 /**
- * Pictures that were pasted into documents since the app has started. Until one has an address, the text holds a name in
- * its place, as in "![](pasted:17)": its bytes would go out again with every key.
+ * Where pictures can be seen that were pasted into documents: a `data:` address with their bytes, until the service has
+ * them. Until then the text holds a name in its place, as in "![](pasted:17)": its bytes would go out again with every key.
  */
-export const newPictures = createStore<ReadonlyMap<string, NewPicture>>(new Map());
+export const newPictures = createStore<ReadonlyMap<string, string>>(new Map());
 onUserChange(() => newPictures.set(new Map()));
 
-let storing: Promise<unknown> = Promise.resolve();
-export const untilPicturesAreStored = () => storing;
-
-/** Gives the address as well. */
-export async function addNewPicture(
-  name: string,
-  bytes: string,
-  store: (bytes: string) => Promise<string | null>,
-) {
-  const note = (picture: NewPicture) => newPictures.set((others) => new Map(others).set(name, picture));
-  note({ bytes });
-  const address = store(bytes);
-  storing = Promise.allSettled([storing, address]);
-  note({ address: await address });
-  return address;
-}
-
-/** Where a picture can be seen whose name stands in a text. */
-export function findNewPicture(name: string) {
-  const picture = newPictures.snapshot().get(name);
-  return picture && ('bytes' in picture ? picture.bytes : picture.address);
-}
+const find = (name: string) => newPictures.snapshot().get(name);
 
 const IN_TEXT = /!\[(?:(?!\]\().)*\]\((pasted:[\d-]+)[^)\n]*\)/g;
 
+export const picturesIn = (text: string) =>
+  text.includes('](pasted:') ? Array.from(text.matchAll(IN_TEXT), ([, name = '']) => name) : [];
+
 const place = (text: string) =>
   text.replace(IN_TEXT, (written, name: string) => {
-    const picture = newPictures.snapshot().get(name);
-    if (!picture || 'bytes' in picture) return written;
-    return picture.address ? written.replace(name, picture.address) : '';
+    const address = find(name);
+    return !address || address.startsWith('data:') ? written : written.replace(name, address);
   });
 
-/** The text with the addresses that its new pictures have by now, and without those that were let go. */
+/** The text with the addresses that its new pictures have by now. */
 export const placePictures = (text: string) => (text.includes('](pasted:') ? place(text) : text);
 
 /** For a text that leaves the app: what is still being stored goes along with its bytes. */
 export const withPictureBytes = (text: string) =>
-  text.replace(IN_TEXT, (written, name: string) => written.replace(name, findNewPicture(name) ?? name));
+  text.replace(IN_TEXT, (written, name: string) => written.replace(name, find(name) ?? name));
 
 export const withPlacedPictures = (workspace: CanvasWorkspace) =>
   changeTabs(workspace, (tab) => {

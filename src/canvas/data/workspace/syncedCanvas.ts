@@ -1,4 +1,5 @@
 import type { CanvasWorkspace } from './canvasWorkspace';
+import { withPlacedPictures } from './newPictures';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
@@ -17,7 +18,7 @@ export type SyncedCanvas = {
 export function unseen(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
   let held = workspace;
   const setWorkspace = (next: CanvasWorkspace | null) => {
-    held = next ?? held;
+    held = withPlacedPictures(next ?? held);
   };
   return {
     workspace: () => held,

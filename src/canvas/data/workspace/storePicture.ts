@@ -1,0 +1,94 @@
+import { deleteFile, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
+import { inTurnOfTabs } from '@/services/device/storage/exclusive';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { keptRecords } from '@/services/kept';
+import { lazyModule } from '@/services/lazyModule';
+import { asRecord, asText } from '@/services/parse';
+import { onUserChange, untilUserChange } from '@/services/session/userChange';
+import { pollUntil } from '@/services/timing';
+import { whileUploading } from '@/services/unsentWork';
+import type { CanvasWorkspace } from './canvasWorkspace';
+import { allTabs } from './compareWorkspaces';
+import { newPictures, picturesIn } from './newPictures';
+
+/**
+ * By their names: a `file` with the bytes, or the `address` once there is one. No text that leaves takes its pictures'
+ * records along, since an undo, a version or another chat may bring the name back.
+ */
+const kept = keptRecords('marrowtide:newPicture:', { days: 1000, onDrop: ({ file }) => deleteKept(file) });
+
+const deleteKept = async (file: unknown) => {
+  if (typeof file === 'string') await deleteFile(file).catch(() => {});
+};
+
+type KeptPicture = ReturnType<typeof kept.at>;
+
+/** False if the device has no room for it. */
+async function keep(picture: KeptPicture, name: string, bytes: string) {
+  try {
+    const { uri } = await writeCacheFile({ name: randomUuid(), mimeType: 'text/plain' }, { text: bytes });
+    return await picture.write({ file: await keepFile(uri, `pasted/${name.slice(7)}`) });
+  } catch (error) {
+    console.warn('[canvas] a pasted picture can’t be kept', error);
+    return false;
+  }
+}
+
+async function findKept(picture: KeptPicture) {
+  const { file, address } = asRecord(await picture.read());
+  const bytes = typeof file === 'string' && (await readFileBytes(file).catch(() => null));
+  return bytes ? new TextDecoder().decode(bytes) : asText(address);
+}
+
+/** Where a picture can be seen whose name stands in a text. */
+export const findPastedPicture = async (name: string) =>
+  newPictures.snapshot().get(name) ?? (name.startsWith('pasted:') ? findKept(kept.at(name)) : null);
+
+const uploader = lazyModule(() => import('../panel/uploadCanvasImage'));
+
+/** Null if the service refuses it. What fails is tried again, ever later: each time costs all of its bytes. */
+async function upload(bytes: string, stay: AbortSignal) {
+  const tryOnce = async () => (await uploader.load()).uploadPastedImage(bytes, stay);
+  const address = await pollUntil(() => tryOnce().catch(() => undefined), {
+    isDone: (outcome) => outcome !== undefined,
+    intervalMs: (tries) => Math.min(1000 * 2 ** tries, 600_000),
+    signal: stay,
+  });
+  return address ?? null;
+}
+
+async function store(name: string, pasted: string | undefined, send: typeof upload) {
+  const stay = untilUserChange();
+  const picture = kept.at(name);
+  const show = (address: string) => newPictures.set((others) => new Map(others).set(name, address));
+  const found = pasted || (await findKept(picture));
+  // It was pasted on another device.
+  if (!found) return null;
+  show(found);
+  const isKept = !pasted || (await whileUploading(keep(picture, name, pasted)));
+  return inTurnOfTabs(name, async () => {
+    const { file, ...known } = asRecord(await picture.read());
+    if (known.isRefused) return null;
+    const address =
+      asText(known.address) ?? (await whileUploading(send(found, stay), isKept ? 'sending' : 'unkept'));
+    await picture.write(address ? { address } : { file, isRefused: true });
+    if (!address) return null;
+    await deleteKept(file);
+    show(address);
+    return address;
+  });
+}
+
+const storing = new Map<string, Promise<string | null>>();
+onUserChange(() => storing.clear());
+
+/** Gives the address once there is one. The bytes come with the first call, or lie on the device already. */
+export function storePicture(name: string, pasted?: string, send = upload) {
+  const earlier = pasted ? undefined : storing.get(name);
+  const address = earlier ?? store(name, pasted, send).catch(() => null);
+  storing.set(name, address);
+  return address;
+}
+
+export const storePictures = (workspace: CanvasWorkspace) =>
+  Promise.all(allTabs(workspace).flatMap(({ code }) => picturesIn(code).map((name) => storePicture(name))));
