@@ -1,5 +1,6 @@
 import type { Token } from 'markdown-it';
 import { splitContentWithCitations } from './citationMarks';
+import { itemNumbers } from './itemNumbers';
 import { estimateMath } from './math/estimateMath';
 import { countSymbols, type MathExpression, mathPlaceholders } from './math/math';
 import type { TextDirection } from './textDirection';
@@ -223,15 +224,9 @@ function finish(node: MarkdownNode | undefined) {
   else markTask(node);
 }
 
-/** Items have the numbers that were written, but "1." before each only asks to count them. */
 function numberItems({ children }: MarkdownNode) {
-  let [number, before] = [0, Number.NaN];
-  for (const { attributes } of children) {
-    const written = Number(attributes.marker ?? 1);
-    number = written <= 1 && written === before ? number + 1 : written;
-    before = written;
-    attributes.marker = String(number);
-  }
+  const numbers = itemNumbers(children.map(({ attributes }) => Number(attributes.marker ?? 1)));
+  for (const [index, { attributes }] of children.entries()) attributes.marker = String(numbers[index]);
 }
 
 function showAddress({ children, attributes }: MarkdownNode) {
