@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackButton } from '@/services/device/screen/backButton';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { Button } from '@/ui/controls/Button';
+import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { Logo } from '@/ui/pictures/Logo';
@@ -40,6 +41,7 @@ export function SignInStep({ login }: { login: Login }) {
         <View style={styles.side} />
       </View>
       <ScrollView
+        ref={useFocusInView()}
         keyboardShouldPersistTaps="handled"
         {...scrollDragProps()}
         showsVerticalScrollIndicator={false}

@@ -12,6 +12,7 @@ import { settingsText, tell } from '@/settings/data/settingsAlerts';
 import { getSettingsCopy } from '@/settings/settings.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
+import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { SheetHeader } from '@/ui/sheet/BottomSheet';
@@ -105,7 +106,12 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
 
   return (
     <>
-      <ScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="interactive" style={styles.scroll}>
+      <ScrollView
+        ref={useFocusInView()}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="interactive"
+        style={styles.scroll}
+      >
         <SheetHeader title={text('profile.editTitle')} description={text('profile.editDescription')} />
         <View style={styles.fields}>
           <PhotoRow
