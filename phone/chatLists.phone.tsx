@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
@@ -16,8 +16,13 @@ test('a phone joins a call from the home, renames a chat and puts it into a fold
   await press('All chats');
   fireEvent(await find('button', / 2$/), 'longPress');
   await press('Rename');
-  await fill('Chat title', 'Ferry plans');
-  await press('Save chat title');
+  await fill('Chat title', 'Ferry');
+  const title = screen.getByDisplayValue('Ferry');
+  // A busy app hears of the last letters together with the return key.
+  act(() => {
+    fireEvent.changeText(title, 'Ferry plans');
+    fireEvent(title, 'submitEditing');
+  });
   await until('the editor to go', () => !screen.queryByLabelText('Save chat title'));
   fireEvent(await find('button', 'Ferry plans'), 'accessibilityAction', {
     nativeEvent: { actionName: 'longpress' },
