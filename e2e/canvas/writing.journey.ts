@@ -11,7 +11,6 @@ import {
   prepareCanvas,
 } from '../support/canvas';
 import { composerField, say, send } from '../support/composer';
-import { conversation } from '../support/conversation';
 import { openAs } from '../support/openAs';
 import { expect, test } from '../test';
 
@@ -144,7 +143,7 @@ test('what lies below a document is neither undone, copied nor printed with it',
   await page.keyboard.press('Control+c');
   expect(await copied).toMatch(/^(?!.*between us).*The end/s);
   await page.emulateMedia({ media: 'print' });
-  await expect(conversation(page)).toBeHidden();
+  await expect(page.getByText('The packing list is ready')).toBeHidden();
 
   await page.emulateMedia({ media: 'screen' });
   await closeCanvas(page);
