@@ -4,7 +4,7 @@ import type { Translation } from '@/i18n/copy';
 export default {
   'agent.service': 'পরিষেবা',
   'voice.permissionTitle': 'মাইক্রোফোনের অনুমতি',
-  'voice.permissionBody': 'বলে লিখতে মাইক্রোফোনের অনুমতি দিন।',
+  'voice.permissionBody': 'কথা বলতে মাইক্রোফোনের অনুমতি দিন।',
   'voice.openSettings': 'সেটিংস খুলুন',
   'voice.missingTitle': 'কোনো মাইক্রোফোন পাওয়া যায়নি',
   'voice.missingBody': 'মাইক্রোফোন সংযুক্ত করে আবার চেষ্টা করুন।',

@@ -4,7 +4,7 @@ import type { Translation } from '@/i18n/copy';
 export default {
   'agent.service': 'सेवा',
   'voice.permissionTitle': 'माइक्रोफ़ोन की अनुमति',
-  'voice.permissionBody': 'बोलकर लिखने के लिए माइक्रोफ़ोन की अनुमति दें।',
+  'voice.permissionBody': 'बोलने के लिए माइक्रोफ़ोन की अनुमति दें।',
   'voice.openSettings': 'सेटिंग खोलें',
   'voice.missingTitle': 'कोई माइक्रोफ़ोन नहीं मिला',
   'voice.missingBody': 'माइक्रोफ़ोन जोड़ें, फिर कोशिश करें।',

@@ -4,7 +4,7 @@ import type { Translation } from '@/i18n/copy';
 export default {
   'agent.service': 'सेवा',
   'voice.permissionTitle': 'माइक्रोफोनको अनुमति',
-  'voice.permissionBody': 'बोलेर लेख्न माइक्रोफोनको अनुमति दिनुहोस्।',
+  'voice.permissionBody': 'बोल्न माइक्रोफोनको अनुमति दिनुहोस्।',
   'voice.openSettings': 'सेटिङ खोल्नुहोस्',
   'voice.missingTitle': 'कुनै माइक्रोफोन भेटिएन',
   'voice.missingBody': 'माइक्रोफोन जोड्नुहोस्, अनि फेरि प्रयास गर्नुहोस्।',
