@@ -78,7 +78,7 @@ function send(target: ApiTarget, request: ApiRequest, token: string | null) {
 }
 
 /** A page comes from something on the way, such as a hotel's login: of the service nobody has heard. */
-function failFromPage(response: Response) {
+export function failFromPage(response: Response) {
   const isPage = response.headers.get('Content-Type')?.startsWith('text/html');
   // Only these would be taken for the service's word.
   if (isPage && [200, 403, 404].includes(response.status)) throw new TypeError('Network request failed');

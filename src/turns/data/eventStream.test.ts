@@ -121,6 +121,14 @@ test("a refusal carries the service's code, and the app hears of organisation ru
   ]);
 });
 
+test.each([403, 404])('a hotel’s page with status %i is a lost connection, no refusal', async (status) => {
+  const headers = { 'Content-Type': 'text/html; charset=utf-8' };
+  service.answer((response) => response.writeHead(status, headers).end('<h1>Welcome</h1>'));
+  const { told, next } = followTurn();
+  await next('end');
+  expect(told).toEqual([LOST]);
+});
+
 test('whoever lets go of a turn within a frame hears no more, not even the rest of that frame', async () => {
   service.answer((response) =>
     response.end(`${dataLine({ type: 'route', model: 'm' })}${text('a')}data: [DONE]\n\n`),

@@ -1,5 +1,6 @@
 import { streamedFetch } from '@/services/device/network/streamedFetch';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
+import { failFromPage } from '@/services/fetchAsUser';
 import { isUnreachableAuthError } from '@/services/session/authErrors';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { forSameUser } from '@/services/session/userChange';
@@ -31,8 +32,9 @@ export async function streamAsUser(
   startRequest: (accessToken: string) => StreamedRequest,
   signal: AbortSignal,
 ): Promise<Response> {
-  const response = await forSameUser(streamedFetch(startRequest(accessToken), signal));
+  const open = (token: string) => forSameUser(streamedFetch(startRequest(token), signal).then(failFromPage));
+  const response = await open(accessToken);
   if (response.status !== 401) return response;
   const renewed = (await refreshSession().catch(() => null))?.access_token;
-  return renewed && !signal.aborted ? forSameUser(streamedFetch(startRequest(renewed), signal)) : response;
+  return renewed && !signal.aborted ? open(renewed) : response;
 }
