@@ -69,11 +69,9 @@ export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): 
 }
 
 function send(target: ApiTarget, request: ApiRequest, token: string | null) {
-  const { signal, method, form } = request;
+  const { signal, method } = request;
   const url = urlOf(target, request.query);
-  // Where a company forbids uploads, another try would only send the file again.
-  const check = form ? undefined : failFromPage;
-  const sendIt = () => sendOnce(url, request, token).then(check);
+  const sendIt = () => sendOnce(url, request, token);
   return request.mayLack ? sendIt() : untilFound({ url, method, signal }, sendIt);
 }
 
@@ -88,6 +86,7 @@ export function failFromPage(response: Response) {
 function sendOnce(url: string, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
+  // Its answer may be a page: where a company forbids uploads, another try would only send the file again.
   if (form)
     return whileUploading(
       postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
@@ -100,8 +99,10 @@ function sendOnce(url: string, request: ApiRequest, token: string | null) {
     headers: { ...(announcesJson && ANNOUNCES_JSON), ...headers },
     body: typeof body === 'object' ? JSON.stringify(body) : body,
   };
-  if (!request.streams) return fetchWithUiLocale(url, { ...sent, signal });
-  return streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal);
+  const answer = request.streams
+    ? streamedFetch({ url, ...sent, headers: { ...sent.headers, ...clientHeaders(url) } }, signal)
+    : fetchWithUiLocale(url, { ...sent, signal });
+  return answer.then(failFromPage);
 }
 
 function urlOf(target: ApiTarget, query?: Query) {

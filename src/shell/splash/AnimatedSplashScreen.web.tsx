@@ -17,6 +17,8 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const tagline = useIosUiCopy(shellTexts)('All your AI work in one place');
 
   const leave = useEffectEvent(() => {
+    // Browsers that don't know `:has` would never hide it.
+    document.getElementById('splash')?.remove();
     setVisible(false);
     onReady();
   });
@@ -24,11 +26,6 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   useEffect(() => {
     document.querySelector('#splash .tagline')?.replaceChildren(tagline);
   }, [tagline]);
-
-  // Browsers that don't know `:has` would never hide it, also not over an error.
-  useEffect(() => {
-    if (isVisible) return () => document.getElementById('splash')?.remove();
-  }, [isVisible]);
 
   useEffect(() => {
     if (!isVisible || !isReady) return;

@@ -1,10 +1,9 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
-import { enterLeavesField } from '@/services/device/input/enterKey';
+import { enterLeavesField, useSubmitWithText } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
-import { useSubmitWithText } from './submitWithText';
 import { useTypingReport } from './typing';
 import { type Typography, typeset } from './typography';
 

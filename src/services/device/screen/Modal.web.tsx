@@ -5,27 +5,27 @@ import { Modal as PageModal } from 'react-native';
 const layers = new Set([document.getElementById('root')]);
 
 function shutOffCovered() {
-  const shown = [...document.body.children].filter((layer) => layers.has(layer as HTMLElement));
-  for (const layer of shown) layer.toggleAttribute('inert', layer !== shown.at(-1));
+  const shown = [...document.querySelectorAll<HTMLElement>('body > *')].filter((layer) => layers.has(layer));
+  for (const layer of shown) layer.inert = layer !== shown.at(-1);
+}
+
+function cover(content: HTMLElement | null) {
+  const layer = content?.closest<HTMLElement>('body > *');
+  if (!layer) return;
+  layers.add(layer);
+  shutOffCovered();
+  return () => {
+    layers.delete(layer);
+    shutOffCovered();
+  };
 }
 
 /**
  * What lies below it is out of reach, as below a `Portal`: a browser would go on undoing in the fields there, and copy
- * and print their screens with the window.
+ * and print their screens with the window. Once it begins to leave, they can be used.
  */
 export function Modal(props: ComponentProps<typeof PageModal>) {
-  const { visible = true } = props;
   const content = useRef<HTMLElement>(null);
-  useEffect(() => {
-    const layer = visible && content.current?.closest<HTMLElement>('body > *');
-    if (!layer) return;
-    layers.add(layer);
-    shutOffCovered();
-    // Once it begins to leave, what lies below can be used.
-    return () => {
-      layers.delete(layer);
-      shutOffCovered();
-    };
-  }, [visible]);
-  return <PageModal {...props} {...({ ref: content } as object)} />;
+  useEffect(() => (props.visible === false ? undefined : cover(content.current)), [props.visible]);
+  return <PageModal {...props} ref={content as never} />;
 }
