@@ -103,18 +103,24 @@ test('what was clicked into is scrolled by the keyboard', async ({ page, open })
   // The reply has come to its place.
   await expect.poll(toStart).toBeGreaterThan(0);
   await conversation(page).click({ position: { x: 20, y: 200 } });
+  // While the browser still scrolls by itself, it may leave a key out.
+  await expect(async () => {
+    await page.keyboard.press('Home');
+    await expect.poll(toStart, { timeout: 2000 }).toBe(0);
+  }).toPass();
   const keys = await page.evaluateHandle(() => {
     const heard: KeyboardEvent[] = [];
     addEventListener('keydown', (event) => heard.push(event), true);
     return heard;
   });
-  // Quickly one after the other, as somebody does who skims. How far both lead is up to the browser: a busy one may
-  // still be at the first when the second comes, and leave it out.
-  await page.keyboard.press('Space');
-  await page.keyboard.press('Space');
-  expect(await keys.evaluate((heard) => heard.map((key) => key.defaultPrevented))).toEqual([false, false]);
   const height = await conversation(page).evaluate(({ clientHeight }) => clientHeight);
-  await expect.poll(toStart).toBeGreaterThan(height / 2);
+  // Quickly one after the other, as somebody does who skims.
+  await expect(async () => {
+    await page.keyboard.press('Space');
+    await page.keyboard.press('Space');
+    await expect.poll(toStart, { timeout: 2000 }).toBeGreaterThan(height);
+  }).toPass();
+  expect(await keys.evaluate((heard) => heard.some((key) => key.defaultPrevented))).toBe(false);
   // It goes on from where the focus was, and takes nobody back to the first message.
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'All chats' })).toBeFocused();

@@ -50,8 +50,7 @@ test('a tapping game gets no “Allow” from the finger that plays it', async (
     await page.waitForTimeout(300);
   }
   await expect(page.getByText('Allow “Tap” to do this?')).toBeVisible();
-  // A tap from before the question was drawn is still the game's.
-  await expect(game).toHaveText(/^\d$/);
+  await expect(game).toHaveText('3');
   await allow.click();
   await expect(game).toHaveText('Harbour festival');
 });
