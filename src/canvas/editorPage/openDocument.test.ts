@@ -41,6 +41,7 @@ const BLOCKS = [
   '\\begin{align}\n- a \\\\ here\n\\end{align}',
   '[\n\\frac{a}{b} \\\\ here\n]',
   '````mermaid\nhere --> ```\n````',
+  '```\n1. one\n  - here\n```',
   '<div align="center">\n  <b>here</b>\n</div>',
   'Press <kbd>here</kbd><!-- quietly -->',
   '[note]: https://here.example',
@@ -53,6 +54,12 @@ test.each(BLOCKS)('an edit in %j changes nothing else of it', (block) => {
 
 test('a box whose brackets are escaped is a box, and no empty formula', () => {
   expect(typeInto('- \\[ \\] here', 'X')).toBe('- [ ] Xhere');
+});
+
+test('a point that is indented too little stays below its number', () => {
+  expect(typeInto('9. nine\n10. ten\n   - here\n11. eleven', 'X')).toBe(
+    '9. nine\n10. ten\n    - Xhere\n11. eleven',
+  );
 });
 
 test('the blocks around an edit stay as they were written, however oddly', () => {

@@ -2,6 +2,7 @@ import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
 import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
 import { countsOn, itemNumbers } from '@/markdown/data/itemNumbers';
 import { mathAt } from '@/markdown/data/math/math';
+import { mendSubItems } from '@/markdown/data/slips';
 import { VERBATIM } from './extensions';
 
 const parser = new MarkdownIt({ html: true });
@@ -9,6 +10,9 @@ const parser = new MarkdownIt({ html: true });
 parser.normalizeLink = (url) => url;
 parser.normalizeLinkText = (text) => text;
 parser.validateLink = () => true;
+parser.core.ruler.after('normalize', 'sub_items', (state) => {
+  state.src = mendSubItems(state.src);
+});
 parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
   alt: ['paragraph', 'blockquote', 'list'],
 });

@@ -39,8 +39,13 @@ export function mendSlips(state: StateCore) {
       )
       .replace(ADDRESS_WITH_BLANKS, (_, start, rest) => start + rest.replaceAll(' ', '%20')),
   );
-  const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(mended);
-  state.src = SHORT_INDENT.test(mended) && !hasIndentedCode ? indentSubItems(mended) : mended;
+  state.src = mendSubItems(mended);
+}
+
+/** The rich editor reads lists by this, too: else the first edit would move a point from below its number. */
+export function mendSubItems(text: string) {
+  const hasIndentedCode = /^ {2,}(?:```|~~~)/m.test(text);
+  return SHORT_INDENT.test(text) && !hasIndentedCode ? changeProse(text, indentSubItems) : text;
 }
 
 const withHtmlLists = (prose: string) =>
