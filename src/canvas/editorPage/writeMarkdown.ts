@@ -15,9 +15,10 @@ const WAYS: Way[] = [
 ];
 
 // "\[" would begin a formula: without its end, what stands in brackets is no link either.
+// Within a word, "_" marks nothing.
 const escapeSyntax = (text: string) =>
   text
-    .replace(/[\\`*_\]<~$]|&(?=#?\w+;)/g, '\\$&')
+    .replace(/[\\`*\]<~$]|(?<![\p{L}\p{M}\p{N}])_|_(?![\p{L}\p{M}\p{N}])|&(?=#?\w+;)/gu, '\\$&')
     .replace(/^(\s*)([#>+=|-])/, '$1\\$2')
     .replace(/^(\s*\d+)([.)])/, '$1\\$2');
 
