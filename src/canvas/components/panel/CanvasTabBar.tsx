@@ -8,6 +8,7 @@ import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { lookUp } from '@/services/parse';
 import { shorten } from '@/services/shorten';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -98,7 +99,7 @@ function Tab({ id, title, type, isActive, isNew, onSwitchTab, onCloseTab }: TabP
           onLongPress={offerToClose}
           style={[styles.tab, isActive && styles.beforeClose]}
         >
-          <Icon source={artifactIcons[type]} size={12} color={color} />
+          <Icon source={lookUp(artifactIcons, type) ?? artifactIcons.code} size={12} color={color} />
           <Text
             size={12}
             weight={isActive ? 'semiBold' : undefined}

@@ -1,7 +1,18 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ArtifactType } from '@/canvas/data/artifactType';
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { renderUi } from '@/testing/renderUi';
 import { CanvasWindow } from './CanvasWindow';
+
+test('a document of a kind that came later stands beside the others, as its code', async () => {
+  const canvas = createCanvasController();
+  for (const type of ['spreadsheet', 'markdown'] as ArtifactType[])
+    canvas.openArtifact({ id: type, type, title: type, code: `The ${type}’s text` });
+  await renderUi(<CanvasWindow canvas={canvas} browsedProjectId={null} onLeaveProject={() => {}} />);
+  expect(screen.getByText('The markdown’s text')).toBeTruthy();
+  fireEvent.press(screen.getByRole('tab', { name: 'spreadsheet' }));
+  expect(screen.getByText('The spreadsheet’s text')).toBeTruthy();
+});
 
 test('the share sheet stays with its page while a turn opens another', async () => {
   const canvas = createCanvasController();
