@@ -119,6 +119,21 @@ describe('drafts', () => {
     expect((await fetchServerDraft(chatId))?.workspace.tabs).toMatchObject([{ madePages: known }, {}]);
   });
 
+  test('what only newer clients know of a canvas and its tabs stays as they have left it', async () => {
+    const first = { notes: 0 };
+    await openChatWith({ ...tab('a'), ...first }, { ...tab('b'), ...first });
+    for (const left of [[1, 1, 1], [2, 2, 2], []]) {
+      const { workspace = state().workspace, version } = (await fetchServerDraft(chatId)) ?? {};
+      const changed = { notes: left[0] };
+      const tabs = workspace.tabs.map((one) => ({ ...one, ...changed }));
+      await putServerDraft(chatId, { workspace: { ...workspace, ...changed, tabs }, version: version ?? 0 });
+      canvas.toggleMaximized();
+      expect(await canvas.saveNow()).toBe(true);
+      const stored = JSON.stringify((await fetchServerDraft(chatId))?.stored);
+      expect(Array.from(stored.matchAll(/"notes":(\d)/g), ([, notes]) => Number(notes))).toEqual(left);
+    }
+  });
+
   test('a newer draft is taken where nothing is lost, and put to the user where something is', async () => {
     await openChatWith(tab('a'), tab('b'));
     await saveElsewhere(tab('a', 'theirs'), tab('b'));

@@ -17,7 +17,12 @@ import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from '.
 const LOAD_DEADLINE_MS = 10_000;
 const SAVE_DEADLINE_MS = 60_000;
 
-export type CanvasServerDraft = { workspace: CanvasWorkspace; version: number | null };
+export type CanvasServerDraft = {
+  workspace: CanvasWorkspace;
+  version: number | null;
+  /** The same with what only newer clients know. */
+  stored?: CanvasWorkspace;
+};
 
 export type CanvasSnapshotRequest = {
   reason: 'assistant_update' | 'manual_edit';
@@ -73,8 +78,11 @@ function readDraft(stored: Record<string, unknown> | null): StoredDraft | null {
 
 /** The draft in an answer of the service, if it holds one. */
 export function readServerDraft(answer: unknown): CanvasServerDraft | null {
-  const { workspace, version } = asRecord(asRecord(answer).draft);
-  return workspace ? { workspace: normalizeCanvasWorkspace(workspace), version: asNumber(version) } : null;
+  const draft = asRecord(asRecord(answer).draft);
+  if (!draft.workspace) return null;
+  const workspace = normalizeCanvasWorkspace(draft.workspace);
+  const stored = { ...asRecord(draft.workspace), ...workspace };
+  return { workspace, version: asNumber(draft.version), stored };
 }
 
 const versionsKey = (chatId: string) => ['canvas-versions', chatId];

@@ -9,7 +9,7 @@ export type DraftState = {
     /** Only the device's draft is written until the user has chosen. */
     | { name: 'conflict'; theirs: CanvasServerDraft };
   /** The draft as the service was last known to hold it. */
-  saved: { workspace?: CanvasWorkspace; version: number | null };
+  saved: { workspace?: CanvasWorkspace; version: number | null; stored?: CanvasWorkspace };
   known: KnownTexts;
   /** Saves that have failed since one arrived. */
   failures: number;
@@ -35,8 +35,8 @@ export const firstDraftState: DraftState = {
 
 export function draftReducer(state: DraftState, event: DraftEvent): DraftState {
   const { saved, known } = state;
-  const held = ({ workspace, version }: CanvasServerDraft) => ({
-    saved: { workspace, version: version ?? saved.version },
+  const held = ({ workspace, version, stored = saved.stored }: CanvasServerDraft) => ({
+    saved: { workspace, version: version ?? saved.version, stored },
     known: { ...known, held: fingerprintsOf(workspace) },
   });
 

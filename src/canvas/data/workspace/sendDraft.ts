@@ -7,6 +7,7 @@ import type { DraftSession } from './draftSession';
 import { expectSnapshot } from './expectSnapshot';
 import { meetDraft } from './meetDraft';
 import type { PendingVersion } from './pendingVersions';
+import { withOthersFields } from './withOthersFields';
 
 /** So often in a row another device may be ahead before the next save waits its turn. */
 const MOST_MEETINGS = 3;
@@ -44,7 +45,7 @@ async function send(session: DraftSession, workspace: CanvasWorkspace, version?:
   }
   const { reason, sourceMessageId = null } = version ?? {};
   const outcome = await putServerDraft(chatId, {
-    workspace,
+    workspace: saved.stored ? withOthersFields(workspace, saved.stored) : workspace,
     version: saved.version ?? 0,
     snapshot: reason && { reason, sourceMessageId },
   });

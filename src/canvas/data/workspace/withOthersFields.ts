@@ -1,0 +1,40 @@
+import type { CanvasTab } from './canvasTabs';
+import { type CanvasWorkspace, changeTabs } from './canvasWorkspace';
+
+/** What this app knows of a tab. All else belongs to newer clients, which store into the same draft. */
+const OWN_FIELDS: Record<keyof CanvasTab, true> = {
+  id: true,
+  type: true,
+  title: true,
+  code: true,
+  language: true,
+  messageId: true,
+  token: true,
+  sourceProjectId: true,
+  previewUrl: true,
+  previewVersion: true,
+  workspaceProjectId: true,
+  sitePages: true,
+  documentBaseCode: true,
+  delivery: true,
+  updatedAt: true,
+  given: true,
+  handledEdit: true,
+  isRewritten: true,
+  takenBeside: true,
+  madePages: true,
+  archivedReason: true,
+};
+
+const isOwn = ([name]: [string, unknown]) => Object.hasOwn(OWN_FIELDS, name);
+
+/** The workspace with what the others have in it, as the service was last known to hold that. */
+export function withOthersFields(workspace: CanvasWorkspace, stored: CanvasWorkspace): CanvasWorkspace {
+  const storedTabs = [...stored.tabs, ...stored.closedTabs];
+  const renew = (tab: CanvasTab) => {
+    const latest = storedTabs.find(({ id }) => id === tab.id) ?? tab;
+    const others = Object.entries(latest).filter((field) => !isOwn(field));
+    return Object.fromEntries([...Object.entries(tab).filter(isOwn), ...others]) as CanvasTab;
+  };
+  return { ...stored, ...changeTabs(workspace, renew) };
+}
