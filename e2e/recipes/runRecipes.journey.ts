@@ -36,6 +36,8 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
     }
   }
   await type('Occasion', 'a $& picnic');
+  for (const key of ['Enter', 'Shift+Enter']) await block(page, 'Occasion').locator('textarea').press(key);
+  await page.keyboard.type('with tea');
   await page.getByRole('radio', { name: 'warm' }).click();
   await button(page, 'My location').click();
   await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
@@ -66,7 +68,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
   await page.getByRole('switch').click();
   await look('choices');
-  await type('Contact', 'ines@example.com');
+  await type('Contact', 'ines@example.com\nor Rui');
   await type('Link', 'https://example.com/day');
   await type('Colour of the Card', 'ff0000');
   await pickFiles(page, { 'dusk.jpg': PHOTO }, /^Add images/);
@@ -92,7 +94,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
 
   expect(await sendAndRead(page)).toMatchObject({
     message: expect.stringMatching(
-      /^Write a warm note inviting friends to a \$& picnic in Pokhara, Nepal, on 2031-03-04 at 09:05\.\nThere is room for 12, and we sail 3\.1 hours\. On board: Tea, coffee,Lunch\. Children welcome: true\.\nAnswers go to ines@example\.com by 2031-03-02T02:30.*#ff0000.*Boat papers/s,
+      /^Write a warm note inviting friends to a \$& picnic\nwith tea in Pokhara, Nepal, on 2031-03-04 at 09:05\.\nThere is room for 12, and we sail 3\.1 hours\. On board: Tea, coffee,Lunch\. Children welcome: true\.\nAnswers go to ines@example\.com\nor Rui by 2031-03-02T02:30.*#ff0000.*Boat papers/s,
     ),
     attachments: [{}, {}],
   });

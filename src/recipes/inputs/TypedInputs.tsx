@@ -5,6 +5,7 @@ import Palette from 'lucide-react-native/icons/palette';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { enterAddsNoLine } from '@/services/device/input/enterAddsNoLine';
 import { useTheme } from '@/theme/ThemeProvider';
 import { toColorText, toNumberText } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -12,6 +13,9 @@ import { InputLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
 const AS_TYPED = { autoCapitalize: 'none', autoCorrect: false } as const;
+
+/** Looks like one line, and takes more: a field of one line would join what is pasted. */
+const AS_PASTED = { multiline: true, grows: true, style: { maxHeight: 200 }, ...enterAddsNoLine };
 
 function useField(
   { variable, label, typed, onType, onFocus, onBlur }: InputProps,
@@ -26,7 +30,7 @@ function useField(
 }
 
 export function LineInput(props: InputProps) {
-  return <InputLine {...useField(props)} />;
+  return <InputLine {...useField(props)} {...AS_PASTED} />;
 }
 
 export function TextareaInput(props: InputProps) {
@@ -50,8 +54,9 @@ export function EmailInput(props: InputProps) {
     <InputLine
       {...useField(props, 'email')}
       {...AS_TYPED}
+      {...AS_PASTED}
       icon={Mail}
-      keyboardType="email-address"
+      inputMode="email"
       autoComplete="email"
     />
   );
