@@ -119,6 +119,12 @@ test('photos come as many as were chosen, cropped, and scaled', async ({ page })
   expect(await sizeOf(page, `data:image/jpeg;base64,${scaled}`)).toEqual([10, 10]);
 });
 
+test('the square of a large photo is scaled down', async ({ page }) => {
+  page.on('filechooser', (chooser) => chooser.setFiles('local-service/assistant/files/harbour-at-dusk.jpg'));
+  const [square] = (await page.evaluate(() => twins.takePhoto({ crop: 'square' }))) as { uri: string }[];
+  expect(await sizeOf(page, square?.uri)).toEqual([640, 640]);
+});
+
 test('a pasted picture can be read until it has been taken', async ({ page }) => {
   const { uri, size } = await page.evaluate(
     () =>

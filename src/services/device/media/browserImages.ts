@@ -15,14 +15,21 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
   return canvas.convertToBlob({ type: 'image/jpeg', quality });
 }
 
+/** In pixels. At its full size, the square of a phone's photo may be too large to be stored. */
+const LARGEST_SQUARE = 640;
+
 /** What can't be written again in its own format stays as it is. */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
   if (!/^image\/(?:jpeg|png)$/.test(bytes.type)) return bytes;
   const image = await createImageBitmap(bytes).catch(() => null);
-  if (!image || image.width === image.height) return bytes;
-  const side = Math.min(image.width, image.height);
+  if (!image) return bytes;
+  const { width, height } = image;
+  const cut = Math.min(width, height);
+  const side = Math.min(cut, LARGEST_SQUARE);
+  if (width === side && height === side) return bytes;
   const canvas = new OffscreenCanvas(side, side);
-  penOf(canvas).drawImage(image, Math.round((side - image.width) / 2), Math.round((side - image.height) / 2));
+  const [left, top] = [Math.round((width - cut) / 2), Math.round((height - cut) / 2)];
+  penOf(canvas).drawImage(image, left, top, cut, cut, 0, 0, side, side);
   image.close();
   return canvas.convertToBlob({ type: bytes.type, quality: 0.8 });
 }
