@@ -30,6 +30,10 @@ test('a chat is shared with a password, which its visitor has to know', async ({
   await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
   await topButton(page, 'Close canvas').click();
   const sheet = await openShareSheet(page);
+  const others = sheet.getByText('Other links to this chat still work.');
+  await button(sheet, 'Create link').click();
+  await expect(sheet.getByText('/share/')).toBeVisible();
+  await expect(others).toBeHidden();
   await sheet.getByLabel('Password (optional)').fill(' low tide ');
   await button(sheet, 'Expiry: No expiry').click();
   await button(page, '7 days').click();
@@ -39,6 +43,7 @@ test('a chat is shared with a password, which its visitor has to know', async ({
   await button(sheet, 'Create link').click();
   expect((await creation).postDataJSON()).toEqual({ password: 'low tide', expires_in_hours: 168 });
   await expect(sheet.getByText('Password protected')).toBeVisible();
+  await expect(others).toBeVisible();
   await expect(sheet.getByLabel('Password (optional)')).toHaveValue('');
   await look('chat link');
 

@@ -75,6 +75,7 @@ const english = {
   'share.views': 'Views: {{count}}',
   'share.forks': 'Copies: {{count}}',
   'share.protected': 'Password protected',
+  'share.othersWork': 'Other links to this chat still work.',
   'share.disabled': 'Public sharing is turned off by your organization’s policy.',
   'share.createNew': 'Create a new link',
   'share.passwordOptional': 'Password (optional)',

@@ -42,6 +42,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { password, hours } = form.fields;
   const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
+  const others = shares.filter((share) => share !== activeShare);
   const [made, setMade] = useState(0);
 
   const chooseExpiry = () =>
@@ -130,6 +131,11 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
+      {findActiveShare(others, isRestricted) ? (
+        <Text role="status" size={13} color="mutedForeground" align="start">
+          {text('share.othersWork')}
+        </Text>
+      ) : null}
       {activeShare && made > 0 ? (
         <Announcement text={`${text('share.activeLink')}: ${activeShare.share_url}`} />
       ) : null}

@@ -75,6 +75,7 @@ export default {
   'share.views': '{{count}} বার দেখা হয়েছে',
   'share.forks': '{{count}} বার কপি করা হয়েছে',
   'share.protected': 'পাসওয়ার্ড দিয়ে সুরক্ষিত',
+  'share.othersWork': 'এই চ্যাটের অন্য লিংকগুলো এখনও কাজ করে।',
   'share.disabled': 'আপনার প্রতিষ্ঠানের নীতি অনুযায়ী সবার জন্য শেয়ার করা বন্ধ আছে।',
   'share.createNew': 'নতুন লিংক তৈরি করুন',
   'share.passwordOptional': 'পাসওয়ার্ড (ঐচ্ছিক)',

@@ -75,6 +75,7 @@ export default {
   'share.views': '{{count}} बार देखा गया',
   'share.forks': '{{count}} बार कॉपी किया गया',
   'share.protected': 'पासवर्ड से सुरक्षित',
+  'share.othersWork': 'इस चैट के दूसरे लिंक अब भी काम करते हैं।',
   'share.disabled': 'आपके संगठन की नीति के कारण सार्वजनिक शेयरिंग बंद है।',
   'share.createNew': 'नया लिंक बनाएँ',
   'share.passwordOptional': 'पासवर्ड (वैकल्पिक)',

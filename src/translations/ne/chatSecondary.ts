@@ -75,6 +75,7 @@ export default {
   'share.views': '{{count}} पटक हेरियो',
   'share.forks': '{{count}} पटक कपी गरियो',
   'share.protected': 'पासवर्डले सुरक्षित',
+  'share.othersWork': 'यो च्याटका अरू लिङ्क अझै चल्छन्।',
   'share.disabled': 'तपाईंको संस्थाको नीतिले सार्वजनिक सेयर बन्द गरेको छ।',
   'share.createNew': 'नयाँ लिङ्क बनाउनुहोस्',
   'share.passwordOptional': 'पासवर्ड (ऐच्छिक)',
