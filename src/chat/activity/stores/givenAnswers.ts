@@ -1,5 +1,6 @@
 import { onAppEvent } from '@/services/appEvents';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { keptRecords } from '@/services/kept';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
@@ -40,6 +41,11 @@ export async function keepGivenAnswers(chatId: string, messageId: string, given:
   await kept.at(chatId).write({ answers: added(await readChat(chatId)) });
 }
 
-onAppEvent('replies-gone', ({ chatId, messageIds }) => {
-  if (!messageIds) void kept.at(chatId).remove();
+onAppEvent('replies-gone', async ({ chatId, messageIds }) => {
+  if (messageIds) return;
+  void kept.at(chatId).remove();
+  // What half-filled cards keep, whose code may not be loaded.
+  const place = `:${signedInUserId()}:${chatId}:`;
+  const keys = await keyValueStore.getAllKeys().catch(() => []);
+  for (const key of keys) if (key.includes(place)) keyValueStore.removeItem(key).catch(() => {});
 });

@@ -1,12 +1,16 @@
 import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { interviewDraftsOf } from '@/plans/stores/interviewDrafts';
+import { emitAppEvent } from '@/services/appEvents';
 import { pickDocuments } from '@/services/device/files/pickers';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { signedInUserId } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
 import type { HarnessQuestion } from '@/turns/data/turnTypes';
+import '../givenAnswers';
 import { clearQuestionnaireMemory, readQuestionnaireDraft } from '../questionnaireMemory';
-import { openQuestionCard, submitFromComposer } from './questionCard';
+import { cardSubject, openQuestionCard, submitFromComposer } from './questionCard';
 
 jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
@@ -70,6 +74,23 @@ test('a draft is stored at once in the background and on leaving, and never afte
     undefined,
     undefined,
   ]);
+});
+
+test('half-filled questions go with their chat, those before a plan too', async () => {
+  for (const chatId of ['gone', 'other']) {
+    const subject = cardSubject({ requestId: 'boats', questions }, chatId, signedInUserId() ?? '');
+    const { card, leave } = await show(subject.draftKey);
+    card.pick(boat, 'B');
+    leave();
+    const interview = interviewDraftsOf(chatId, { goal: 'Sail', questions: [] });
+    interview.set({ day: { selected: [], text: 'Friday', files: [] } });
+  }
+  const left = async () =>
+    (await keyValueStore.getAllKeys()).flatMap((key) => /:(gone|other):/.exec(key)?.[1] ?? []);
+  await until(async () => (await left()).length === 4);
+  emitAppEvent('replies-gone', { chatId: 'gone' });
+  await until(async () => (await left()).length === 2);
+  expect(await left()).toEqual(['other', 'other']);
 });
 
 test('one send goes out at a time, and its refusal shows on the card wherever that stands by then', async () => {
