@@ -326,7 +326,7 @@ export const unsentOf = (record: string) =>
 /** The first of the record's forms in which something waits. */
 export const unsentFormOf = (record: string) => ofForms(record, ([first]) => first?.[0].split('\n')[2]);
 
-function textsIn(value: unknown): string[] {
+export function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
   return typeof value === 'object' && value ? Object.values(value).flatMap(textsIn) : [];
 }

@@ -1,16 +1,26 @@
 import { loadLanguage } from '@/i18n/languages/languagePacks';
 import { shownLocale } from '@/i18n/shownLocale';
+import { loadDraft, saveDraft } from '@/recipes/editor/data/draftStore';
+import { readFields } from '@/recipes/editor/data/recipeDraft';
 import { registerHost } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
+import { deleteFile } from '@/services/device/files/localFiles';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { keptRecords } from '@/services/kept';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { noteSignedInUser } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { getSettingsCopy } from '../settings.copy';
 import { deleteAccount } from './deleteAccount';
 import { exportData } from './exportData';
 
 jest.mock('@/services/device/files/downloads', () => ({ shareFile: jest.fn() }));
-jest.mock('@/services/device/files/localFiles', () => ({ writeDocumentFile: async () => ({}) }));
+jest.mock('@/services/device/files/localFiles', () => ({
+  writeDocumentFile: async () => ({}),
+  deleteFile: jest.fn(async () => {}),
+}));
 
 const alerts: (string | undefined)[] = [];
 const log = jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -80,4 +90,34 @@ test('an account that is gone although the answer was lost counts as deleted', a
   alerts.length = 0;
   await deleteAccount(text('delete.confirmationPhrase'), steps);
   expect([steps.onDeleted.mock.calls.length, alerts]).toEqual([1, []]);
+});
+
+test('what the device keeps for an account goes with it, audio too, and what it keeps for others stays', async () => {
+  const { id } = await signInNewUser();
+  const drafts = keptRecords('draft:', { days: 1 });
+  await drafts.at('one').write({ text: 'For my appeal' });
+  await drafts.at('two', 'ravi').write({ text: id });
+  await saveDraft(readFields({ prompt: 'Half a recipe' }), id);
+  const recordings = [id, 'ravi'].map((userId) => ({ userId, chunks: [{ audioUri: `kept:${userId}.m4a` }] }));
+  await keyValueStore.setItem('recordings', JSON.stringify(recordings));
+  let lastWrite: Promise<unknown> | undefined;
+  const steps = {
+    onDeleted: () => noteSignedInUser('ravi'),
+    async signOut() {
+      lastWrite = wait(100).then(() => drafts.at('as its screen goes', id).write({ text: 'To my lawyer' }));
+    },
+  };
+
+  await prepareService('/local/faults', { for: id, path: '/api/user/delete', status: 500 });
+  await deleteAccount(text('delete.confirmationPhrase'), steps);
+  expect([await drafts.ids(), await loadDraft(id)]).toMatchObject([
+    ['one', 'two'],
+    { prompt: 'Half a recipe' },
+  ]);
+
+  await deleteAccount(text('delete.confirmationPhrase'), steps);
+  await lastWrite;
+  expect([await drafts.ids(), await loadDraft(id)]).toEqual([['two'], null]);
+  expect(JSON.parse((await keyValueStore.getItem('recordings')) ?? '')).toEqual([recordings[1]]);
+  expect(jest.mocked(deleteFile).mock.calls).toEqual([[`kept:${id}.m4a`]]);
 });

@@ -2,6 +2,8 @@ import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
 import { discardSession, isAccountGone } from '@/services/session/session';
+import { signedInUserId } from '@/services/session/userChange';
+import { forgetUser } from './forgetUser';
 import { settingsText, tell } from './settingsAlerts';
 
 /** The dialog can't be left meanwhile. */
@@ -27,6 +29,8 @@ export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps
   if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
     return tell('common.error', 'delete.confirmationMismatch');
 
+  // In another tab somebody else may sign in meanwhile.
+  const userId = signedInUserId();
   try {
     await requestDeletion();
   } catch (error) {
@@ -38,4 +42,5 @@ export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps
   onDeleted();
   // The auth service may refuse to sign out a user whom it no longer knows.
   await signOut().catch(discardSession);
+  if (userId) await forgetUser(userId).catch((error) => console.error('Drafts stay on the device:', error));
 }
