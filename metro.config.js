@@ -28,7 +28,8 @@ config.resolver.blockList.push(/^(node_modules[\\/]\.cache|dist|screenshots|test
 
 /**
  * Diagrams are drawn and documents edited in pages of their own, by scripts that are no part of the app's code but
- * come along as files: browsers fetch them, phones read them as assets, which by their names they wouldn't be.
+ * come along as assets, whose names hold a hash: `txt` for phones, `JS` for browsers. Hosts take that for `js`, which
+ * here would be code.
  */
 const scripts = {
   mermaid: fs.readFileSync(require.resolve('mermaid/dist/mermaid.min.js')),
@@ -41,13 +42,13 @@ const scripts = {
   }).outputFiles[0].contents,
 };
 for (const [name, script] of Object.entries(scripts)) {
-  for (const file of [`public/generated/${name}.js`, `assets/generated/${name}.txt`]) {
-    const copy = path.join(__dirname, file);
+  for (const ending of ['JS', 'txt']) {
+    const copy = path.join(__dirname, 'assets/generated', `${name}.${ending}`);
     fs.mkdirSync(path.dirname(copy), { recursive: true });
     // Another build may be reading it.
     if (!fs.existsSync(copy) || !fs.readFileSync(copy).equals(script)) fs.writeFileSync(copy, script);
   }
 }
-config.resolver.assetExts.push('txt');
+config.resolver.assetExts.push('JS', 'txt');
 
 module.exports = withSplitScripts(leaveOutUnused(config));

@@ -196,6 +196,8 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
+  // After an update, a name that stays would bring the editor of another build.
+  await expect(editor.locator('body script[src]')).toHaveAttribute('src', /\.[\da-f]{32}\.JS$/);
   const editedPicture = editor.getByRole('img', { name: 'The harbour at dusk' });
   await expect(editedPicture).toHaveAttribute('src', /^data:image\/jpeg/);
   await expect(codeEditor(page)).toHaveValue(original);

@@ -7,7 +7,7 @@ import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import serveFiles from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 
-const COMPRESSIBLE = /\.(html|js|css|json|map|svg|ttf|otf|wasm|ico|txt)$/;
+const COMPRESSIBLE = /\.(html|js|css|json|map|svg|ttf|otf|wasm|ico|txt)$/i;
 
 const encodings = [
   { extension: '.gz', compressor: () => createGzip({ level: 9 }) },

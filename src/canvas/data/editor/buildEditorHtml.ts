@@ -62,6 +62,7 @@ export function buildEditorHtml(script: BundledScript): string {
 </head>
 <body data-diagram-library="${diagrams}" data-diagram-integrity="${PAGE_LIBRARIES.mermaid.integrity}">
 <script${url && ` src="${url}"`}>${code}</script>
+<script>if (!window.__canvasEditorBridge) ReactNativeWebView.postMessage('{"type":"error","message":"no script"}')</script>
 </body>
 </html>`;
 }

@@ -1,8 +1,10 @@
 import type { ReadBundledScript } from './bundledScripts.types';
 
 /** Its address, so that the browser keeps it ready for the next page. */
-const locate = async (name: string) => ({ url: new URL(`/generated/${name}.js`, window.location.href).href });
+const locate = async (path: string) => ({ url: new URL(path, window.location.href).href });
 
-export const readDiagramLibrary: ReadBundledScript = () => locate('mermaid');
+export const readDiagramLibrary: ReadBundledScript = () =>
+  locate(require('../../../../assets/generated/mermaid.JS'));
 
-export const readEditorScript: ReadBundledScript = () => locate('editor');
+export const readEditorScript: ReadBundledScript = () =>
+  locate(require('../../../../assets/generated/editor.JS'));
