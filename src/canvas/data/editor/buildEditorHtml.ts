@@ -34,12 +34,12 @@ code, .verbatim { font: 14px/20px ui-monospace, Menlo, monospace; }
 .verbatim { color: var(--primary); }
 .block { border: 1px solid var(--border); border-radius: 8px; overflow: hidden; }
 .block pre { margin: 0; padding: 12px; background: var(--muted); direction: ltr; }
-.drawing { padding: 12px; overflow-x: auto; font-size: 14px; text-align: center; }
+.drawing { padding: 12px; overflow-x: auto; overscroll-behavior-x: contain; font-size: 14px; text-align: center; }
 .drawing:empty { display: none; }
 /* For a diagram with colours of its own. */
 .drawing.light { background: #fff; }
 .drawing svg { max-width: 100%; font-size: 18px; }
-.tableWrapper { overflow-x: auto; }
+.tableWrapper { overflow-x: auto; overscroll-behavior-x: contain; }
 table { min-width: 100% !important; border-collapse: collapse; overflow-wrap: normal; }
 td, th { min-width: 72px; padding: 6px 10px; border: 1px solid var(--border); text-align: start; vertical-align: top; }
 th, .selectedCell { background: var(--muted); }
