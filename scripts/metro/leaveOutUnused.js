@@ -14,8 +14,13 @@ const UNUSED = [
   { by: /react-native-web[\\/].*Animated(Flat|Section)List\.js$/, name: /exports\/(Flat|Section)List$/ },
   // The router only asks whether there is glass, and a browser has none.
   { by: /expo-glass-effect[\\/]build[\\/]index\.js$/, name: /\/Glass(View|Container)$/ },
-  // The storage's tables for analytics.
+  // The storage's tables for analytics, and the platform's functions.
   { by: /@supabase[\\/]storage-js[\\/]/, name: /^iceberg-js$/ },
+  { by: /@supabase[\\/]supabase-js[\\/]/, name: /^@supabase\/functions-js$/ },
+  // Browsers read a drawing's transforms themselves.
+  { by: /react-native-svg[\\/].*extractTransform\.js$/, name: /\/transform(ToRn)?$/ },
+  // `app.config.js` turns it off.
+  { by: /expo-router[\\/]build[\\/]/, name: /\/Sitemap$/ },
 ];
 
 function leaveOutUnused(config) {
