@@ -241,7 +241,11 @@ module.exports = {
       'expo-audio',
       { microphonePermission, enableBackgroundRecording: true, enableBackgroundPlayback: false },
     ],
-    ['react-native-audio-api', { androidForegroundService: false, androidPermissions: [] }],
+    // Calls exchange plain samples with it, which need no FFmpeg.
+    [
+      'react-native-audio-api',
+      { androidForegroundService: false, androidPermissions: [], disableFFmpeg: true },
+    ],
     ['@config-plugins/react-native-webrtc', { cameraPermission, microphonePermission }],
     ['expo-notifications', { icon: './assets/notification-icon.png', color: '#D2703F' }],
     ['expo-splash-screen', { image: './assets/splash-icon.png', imageWidth: 72, backgroundColor: '#0C0A09' }],

@@ -101,6 +101,11 @@ test('Android has room for more than 6 MB of drafts', () => {
   expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
 });
 
+test('neither app takes along FFmpeg, which nothing uses', () => {
+  expect(read('android/gradle.properties')).toContain('disableAudioapiFFmpeg=true');
+  expect(read('ios/Podfile')).toContain("ENV['DISABLE_AUDIOAPI_FFMPEG'] = '1'");
+});
+
 test('Android has the app’s own views of pages, which refuse what those ask for, and of PDFs', () => {
   const linked = execFileSync(
     process.execPath,
