@@ -61,7 +61,7 @@ test('a persona that is saved unchanged stays as it is', () => {
     description: 'Knows the harbour',
     instructions: 'Speak slowly and clearly.',
     defaultLanguage: 'Welsh',
-    defaultVoice: 'Puck',
+    defaultVoice: 'A voice that came later',
     thinkingLevel: 'high',
     searchEnabled: false,
     categoryId: 'work',

@@ -2,7 +2,7 @@ import { asAnyText, asFlag, asOneOf, asRecord, asRecords, asText, asTexts } from
 import { shorten } from '@/services/shorten';
 import { buildLivePersonaInstruction } from '@/voice/engine/liveInstructions';
 import type { LiveSessionSettings } from '@/voice/engine/liveVoice';
-import { normalizeGeminiLiveVoice, THINKING_LEVELS } from '@/voice/engine/voiceCatalogue';
+import { DEFAULT_LIVE_VOICE, normalizeGeminiLiveVoice, THINKING_LEVELS } from '@/voice/engine/voiceCatalogue';
 
 /** A saved way of speaking: one of the library, which everybody sees, or the user's own. */
 export type VoicePersona = ReturnType<typeof parseVoicePersona>;
@@ -22,7 +22,8 @@ export const parseVoicePersona = (persona: Record<string, unknown>) => ({
   instructions: asAnyText(persona.instructions) ?? '',
   /** A language's English name. Without one the persona speaks whatever the user does. */
   defaultLanguage: asText(persona.defaultLanguage),
-  defaultVoice: normalizeGeminiLiveVoice(persona.defaultVoice),
+  /** Perhaps one that came later: a save keeps it. */
+  defaultVoice: asText(persona.defaultVoice) ?? DEFAULT_LIVE_VOICE,
   thinkingLevel: asOneOf(THINKING_LEVELS, persona.thinkingLevel) ?? 'medium',
   searchEnabled: asFlag(persona.searchEnabled, true),
   categoryId: asText(persona.categoryId),
@@ -64,7 +65,7 @@ export function withoutPersona(list: VoicePersonaList, personaId: string): Voice
 
 export const liveSettingsFromPersona = (persona: VoicePersona) =>
   ({
-    voice: persona.defaultVoice,
+    voice: normalizeGeminiLiveVoice(persona.defaultVoice),
     systemInstruction: buildLivePersonaInstruction(persona),
     thinkingLevel: persona.thinkingLevel,
     searchEnabled: persona.searchEnabled,

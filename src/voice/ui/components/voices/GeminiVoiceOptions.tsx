@@ -84,7 +84,8 @@ function VoiceRow({ voice, value, onSelect, disabled, savingVoice }: Props & { v
       />
       <Pressable
         role="radio"
-        accessibilityLabel={`${name}, ${style}`}
+        // One that came later than the app has no style here.
+        accessibilityLabel={[name, style].filter(Boolean).join(', ')}
         selected={isSelected}
         busy={isSaving}
         disabled={disabled}
@@ -95,7 +96,7 @@ function VoiceRow({ voice, value, onSelect, disabled, savingVoice }: Props & { v
         <Row gap={8} style={styles.choice}>
           <Text weight={isSelected ? 'semiBold' : 'medium'} align="start" style={styles.fill}>
             {name}
-            <Text size={13} weight="regular" color="mutedForeground">{` · ${style}`}</Text>
+            {style ? <Text size={13} weight="regular" color="mutedForeground">{` · ${style}`}</Text> : null}
           </Text>
           {isSaving ? (
             <ActivityIndicator color={colors.primary} />
