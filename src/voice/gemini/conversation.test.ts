@@ -147,6 +147,27 @@ test.each([
   expect(seen.bootstraps).toBe(1);
 });
 
+test('a stall and a reconnect within a reply take its captions nowhere', async () => {
+  const { engine, clock, speak, hear, modelSays, modelEnds, allowResuming, drop } = await startCall();
+  allowResuming();
+  modelSays('Once', 1000);
+  await clock.pass(3000);
+  modelSays(' upon', 1000);
+  expect(engine.getSpokenProgress()).toEqual({ playedMs: 1000, queuedMs: 1000 });
+  await clock.pass(3000);
+  drop();
+  await clock.pass(1000);
+  modelSays('a time', 500);
+  expect(engine.getSpokenProgress()).toEqual({ playedMs: 2000, queuedMs: 500 });
+
+  modelEnds();
+  await clock.pass(3000);
+  speak();
+  hear('Go on');
+  modelSays('Then', 500);
+  expect(engine.getSpokenProgress()).toEqual({ playedMs: 0, queuedMs: 500 });
+});
+
 test('a typed text silences the model, and leaves no turn open', async () => {
   const { engine, seen, speak, hear, modelSays, modelEnds, said, clock } = await startCall();
   hear('Before any sound');

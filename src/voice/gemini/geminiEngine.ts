@@ -11,6 +11,7 @@ import { connect, disconnect } from './lifecycle';
 import { showOnLockScreen } from './lockScreen';
 import { END_OF_AUDIO } from './messages/clientMessages';
 import { addContext, queueNote } from './notes/notes';
+import { spokenProgress } from './turns';
 import { flipCamera, sendVideoFrame, startCamera, startScreenShare, stopVideo } from './video';
 
 /** The engine in any world. The app's own is `createGeminiLive`. */
@@ -48,7 +49,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     tapToInterrupt: () => tapToInterrupt(gemini),
     toggleMic: () => toggleMic(gemini),
     toggleMute: () => toggleMute(gemini),
-    getSpokenProgress: () => gemini.link?.playback.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
+    getSpokenProgress: () => spokenProgress(gemini),
 
     addContext: (update) => addContext(gemini, update),
     addOperationalContext: (text) => queueNote(gemini.call, 'silent', text),

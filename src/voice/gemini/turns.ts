@@ -1,5 +1,6 @@
 import { patch } from '@/services/watchStores';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
+import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import type { Gemini, Link, OpenTurn } from './gemini';
 import { ensureChatId, keepConversation } from './session/saveConversation';
 
@@ -74,6 +75,18 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
     changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
   const hasWords = gemini.state.snapshot().turns.some(({ id, transcript }) => id === open?.id && transcript);
   if (hasWords) keepWords(gemini);
+}
+
+/** Of all that the captions show as one reply: a stall or a reconnect may lie within it. */
+export function spokenProgress({ state, link }: Gemini): LiveSpokenProgress {
+  const { turns } = state.snapshot();
+  const reply = turns.slice(turns.findLastIndex(({ role, transcript }) => role === 'user' && transcript) + 1);
+  const soundMs = reply.reduce(
+    (sum, { role, durationMs }) => sum + (role === 'model' ? durationMs : 0),
+    (link?.turns.model?.samples ?? 0) / SAMPLES_PER_MS.model,
+  );
+  const queuedMs = link?.playback.getSpokenProgress().queuedMs ?? 0;
+  return { playedMs: Math.max(0, soundMs - queuedMs), queuedMs };
 }
 
 export function finishTurns(gemini: Gemini) {
