@@ -54,14 +54,7 @@ export function VoiceHeroCaption({ displayName, mode, caption, elapsed, hint, su
         </Text>
       ) : null}
       {subtitle ? (
-        <Text
-          size={18}
-          lineHeight={24}
-          weight="serif"
-          align="center"
-          numberOfLines={3}
-          style={styles.subtitle}
-        >
+        <Text size={18} lineHeight={24} weight="serif" align="center" style={styles.subtitle}>
           {subtitle}
         </Text>
       ) : null}

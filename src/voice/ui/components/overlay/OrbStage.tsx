@@ -70,7 +70,8 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
 
   return (
     <View
-      style={[styles.stage, hasRoom && styles.roomy]}
+      // Where room is short, the newest words stay in view.
+      style={[styles.stage, hasRoom && styles.roomy, captionHeight > stageHeight && styles.full]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
@@ -156,6 +157,7 @@ function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
 
 const styles = StyleSheet.create({
   stage: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
+  full: { justifyContent: 'flex-end' },
   roomy: { minHeight: 0.72 * ORB_CANVAS },
   slot: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   gone: { opacity: 0, pointerEvents: 'none' },
