@@ -30,6 +30,7 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   operational: [],
   requests: new Map(),
   lastHeardAt: 0,
+  isCutOff: false,
   seenDelegations: new Set(),
   delegation: null,
   userRevision: 0,

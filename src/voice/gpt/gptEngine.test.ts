@@ -379,8 +379,30 @@ test('a silenced model is never reported as speaking', async () => {
   await clock.pass(1000);
   expect(engine.snapshot()).toMatchObject({ isModelSpeaking: true, sessionElapsed: 1 });
   engine.toggleMute();
-  await clock.pass(1000);
+  await clock.pass(200);
   expect(engine.snapshot().isModelSpeaking).toBe(false);
+});
+
+test('a model that pauses between two words speaks on, unless it was told to stop', async () => {
+  const { engine, far, clock } = await connected();
+  const isSpeakingAfter = async (silentMs: number) => {
+    far.output = 0;
+    await clock.pass(silentMs);
+    return engine.snapshot().isModelSpeaking;
+  };
+  await clock.pass(300);
+  expect(await isSpeakingAfter(600)).toBe(true);
+  expect(await isSpeakingAfter(600)).toBe(false);
+
+  far.output = 0.5;
+  await clock.pass(300);
+  engine.tapToInterrupt();
+  expect(await isSpeakingAfter(200)).toBe(false);
+  // What it says next has pauses again.
+  await clock.pass(1000);
+  far.output = 0.5;
+  await clock.pass(300);
+  expect(await isSpeakingAfter(600)).toBe(true);
 });
 
 test.each<[string, (decision: Call['decisions'][number]) => void, RegExp]>([

@@ -63,7 +63,10 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     addContext: (update) => addContext(engine.call, update),
     triggerGreeting: () =>
       instruct(engine.call, 'Greet the user now in the configured language, then listen.'),
-    tapToInterrupt: () => instruct(engine.call, 'Stop speaking and listen.'),
+    tapToInterrupt() {
+      if (engine.call) engine.call.isCutOff = true;
+      instruct(engine.call, 'Stop speaking and listen.');
+    },
     addOperationalContext: (text) => addOperationalContext(engine.call, text),
     announceOperationalEvent: (text) => announceOperationalEvent(engine.call, text),
 

@@ -68,6 +68,8 @@ export type GptLiveCall = InPlace & {
   requests: Map<string, string>;
   /** When the model was last heard. */
   lastHeardAt: number;
+  /** The user has told the model to stop: once it is silent, that is no pause between two words. */
+  isCutOff: boolean;
   seenDelegations: Set<string>;
   /** The one that the user waits for. */
   delegation: AbortController | null;

@@ -15,11 +15,16 @@ export function startMeters(call: GptLiveCall) {
   async function measure() {
     const levels = await call.peer?.readLevels().catch(() => null);
     if (!levels || call.phase !== 'open') return;
-    const output = engine.state.snapshot().isMuted ? 0 : levels.output;
+    const { isMuted } = engine.state.snapshot();
+    const output = isMuted ? 0 : levels.output;
     showLevels(engine, levels.input, output);
-    patch(engine.state, { isModelSpeaking: output > SPEAKING_LEVEL });
-    if (output > SPEAKING_LEVEL) call.lastHeardAt = clock.now();
-    else if (clock.now() - call.lastHeardAt > PAUSE_MS) makeRequests(call);
+    const isHeard = output > SPEAKING_LEVEL;
+    if (isHeard) call.lastHeardAt = clock.now();
+    const mayGoOn = clock.now() - call.lastHeardAt <= PAUSE_MS;
+    patch(engine.state, { isModelSpeaking: isHeard || (mayGoOn && !isMuted && !call.isCutOff) });
+    if (mayGoOn) return;
+    call.isCutOff = false;
+    makeRequests(call);
   }
   const count = () =>
     patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.here) / 1000) });
