@@ -71,13 +71,15 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress }: Speech & { t
   const scroll = useRef<ScrollView>(null);
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
   const { role, transcript } = turn;
+  // Where nothing tells how far the voice is, the newest words are followed, as the user's are.
+  const kind = getSpokenProgress ? role : 'user';
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 
   useEffect(() => {
     if (!follower.current)
-      follower.current = createSpokenFollower(role, (y) => scroll.current?.scrollTo({ y, animated: true }));
+      follower.current = createSpokenFollower(kind, (y) => scroll.current?.scrollTo({ y, animated: true }));
     follower.current.update({ textLength: transcript.length });
-  }, [role, transcript.length]);
+  }, [kind, transcript.length]);
 
   useEffect(() => {
     if (role !== 'model' || !followSpeech) return;

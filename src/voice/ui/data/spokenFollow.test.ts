@@ -30,10 +30,18 @@ test.each([
   expect(offsets).toEqual([29, 116]);
 });
 
-test("the user's newest words stay in view", () => {
+test("the user's newest words stay in view, again after older ones were read", () => {
   const scrollTo = jest.fn();
-  createSpokenFollower('user', scrollTo).update({ ...TEXT, contentHeight: 500 });
+  const follower = createSpokenFollower('user', scrollTo);
+  follower.update({ ...TEXT, contentHeight: 500 });
   expect(scrollTo.mock.calls).toEqual([[326]]);
+
+  jest.advanceTimersByTime(400);
+  follower.noteScroll(100);
+  follower.update({ contentHeight: 700 });
+  follower.noteScroll(526);
+  follower.update({ contentHeight: 729 });
+  expect(scrollTo.mock.calls).toEqual([[326], [555]]);
 });
 
 test('the clock', () => {

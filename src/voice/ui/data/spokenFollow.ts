@@ -78,7 +78,9 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
       requestAnimationFrame(() => scrollTo(target));
     },
     noteScroll(offset: number) {
-      if (Date.now() > ownScrollEndsAt) isPinned = isPinnedToFollowY(offset, target);
+      if (Date.now() <= ownScrollEndsAt) return;
+      // While the user was elsewhere the place to follow has moved on, and the target hasn't.
+      isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
     },
   };
 }
