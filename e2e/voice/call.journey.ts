@@ -252,6 +252,55 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   expect(await gpt.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
 });
 
+test.describe('on a touch screen', () => {
+  test.use({ hasTouch: true });
+
+  test('gpt-live: the voice speaks on while it is read along, read back and written to, until a tap', async ({
+    page,
+    open,
+  }) => {
+    const person = await open('/', { ...gpt.quiet, callHears: [STORY] });
+    await startCall(page);
+    const captions = page.getByRole('group', { name: 'Live transcript' }).locator('[tabindex="0"]').last();
+    const offset = () => captions.evaluate(({ scrollTop }) => scrollTop);
+    await expect.poll(offset, { timeout: 90_000 }).toBeGreaterThan(80);
+
+    const newest = await offset();
+    const finger = await page.context().newCDPSession(page);
+    async function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', ...down: number[]) {
+      const { x = 0, y = 0 } = (await captions.boundingBox()) ?? {};
+      const touchPoints = down.map((way) => ({ x: x + 50, y: y + 20 + way }));
+      await finger.send('Input.dispatchTouchEvent', { type, touchPoints });
+    }
+    await touch('touchStart', 0);
+    for (let way = 10; way <= 120; way += 10) await touch('touchMove', way);
+    await touch('touchEnd');
+    await expect.poll(offset).toBeLessThan(newest - 50);
+    await chooseCallOption(page, 'Type a message');
+    await page.getByRole('textbox', { name: 'Message to the assistant' }).tap();
+    const interruptions = async () =>
+      (await gpt.sessionsOf(page, person))[0]?.notes.filter((note) => note.startsWith('Stop speaking'));
+    expect(await interruptions()).toEqual([]);
+
+    await captions.evaluate((text) => text.scrollBy({ top: text.scrollHeight }));
+    const end = await offset();
+    await touch('touchStart', 0);
+    await expect.poll(offset).toBeGreaterThan(end);
+    await touch('touchEnd');
+    await expect.poll(interruptions).toHaveLength(1);
+
+    await topButton(page, 'More options').click();
+    await page.getByRole('radio', { name: 'Captions: minimal' }).click();
+    await topButton(page, 'Close').click();
+    const long = 'lighthouse '.repeat(14).trim();
+    await gpt.steer(page, person, { hears: long });
+    await expectCaption(page, `You said: ${long}`);
+    const hidden = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight;
+    expect(await page.getByText(`You said: ${long}`).last().evaluate(hidden)).toBe(0);
+    await endCall(page);
+  });
+});
+
 test('gpt-live: a persona is made, and the next call speaks as it', async ({ page, open }) => {
   const person = await open('/', gpt.quiet);
   await startCall(page);

@@ -15,13 +15,15 @@ import { voiceTexts } from '../voiceTexts.copy';
 import { Eyebrow } from './Eyebrow';
 
 const PROGRESS_POLL_MS = 100;
+/** Farther than that a finger scrolls, and a mouse selects. */
+const TAP_REACH = 10;
 
 const TYPE = {
   model: { size: 20, lineHeight: MODEL_LINE_HEIGHT, weight: 'serif' },
   user: { size: 16, lineHeight: 23 },
 } as const;
 
-type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress };
+type Speech = { followSpeech: boolean; getSpokenProgress?: () => LiveSpokenProgress; onTap: () => void };
 type Props = Speech & { turns: readonly LiveTurn[]; personaLabel: string };
 
 /** The last two turns. The current one scrolls along with the voice. */
@@ -66,10 +68,11 @@ export function VoiceTranscript({ turns, personaLabel, ...speech }: Props) {
   );
 }
 
-function CurrentTurnText({ turn, followSpeech, getSpokenProgress }: Speech & { turn: LiveTurn }) {
+function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speech & { turn: LiveTurn }) {
   const { colors } = useTheme();
   const scroll = useRef<ScrollView>(null);
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
+  const pressed = useRef({ pageX: 0, pageY: 0 });
   const { role, transcript } = turn;
   // Where nothing tells how far the voice is, the newest words are followed, as the user's are.
   const kind = getSpokenProgress ? role : 'user';
@@ -92,6 +95,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress }: Speech & { t
     <ScrollView
       ref={scroll}
       tabIndex={0}
+      keyboardShouldPersistTaps="handled"
       style={styles.current}
       showsVerticalScrollIndicator={false}
       scrollEventThrottle={16}
@@ -99,17 +103,31 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress }: Speech & { t
       onContentSizeChange={(_, contentHeight) => follower.current?.update({ contentHeight })}
       onScroll={({ nativeEvent }) => follower.current?.noteScroll(nativeEvent.contentOffset.y)}
     >
-      <Text
-        {...TYPE[role]}
-        color={withAlpha(colors.foreground, 0.92)}
-        onTextLayout={({ nativeEvent }) =>
-          follower.current?.update({
-            lines: nativeEvent.lines.map(({ text, y, height }) => ({ length: text.length, y, height })),
-          })
-        }
+      {/* Within the scroll view: an iPhone's doesn't scroll while a view around it has the touch. */}
+      <View
+        onStartShouldSetResponder={() => followSpeech}
+        onResponderGrant={({ nativeEvent }) => {
+          pressed.current = nativeEvent;
+        }}
+        // The text also scrolls by itself, which takes no tap away.
+        onResponderTerminationRequest={() => false}
+        onResponderRelease={({ nativeEvent: { pageX, pageY } }) => {
+          const { current: start } = pressed;
+          if (Math.hypot(pageX - start.pageX, pageY - start.pageY) < TAP_REACH) onTap();
+        }}
       >
-        {transcript}
-      </Text>
+        <Text
+          {...TYPE[role]}
+          color={withAlpha(colors.foreground, 0.92)}
+          onTextLayout={({ nativeEvent }) =>
+            follower.current?.update({
+              lines: nativeEvent.lines.map(({ text, y, height }) => ({ length: text.length, y, height })),
+            })
+          }
+        >
+          {transcript}
+        </Text>
+      </View>
     </ScrollView>
   );
 }

@@ -16,7 +16,7 @@ import { Notice } from '@/ui/Notice';
 import { Row } from '@/ui/Row';
 import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
-import { buildProblemOf } from '@/voice/ui/data/callActions';
+import { buildProblemOf, handleTapToInterrupt } from '@/voice/ui/data/callActions';
 import { useCaptionsMode } from '@/voice/ui/stores/captionsMode';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { VoiceTranscript } from '../VoiceTranscript';
@@ -115,6 +115,7 @@ function Transcript({ call, name }: Call & { name: string }) {
         personaLabel={name}
         followSpeech={isSpeaking}
         getSpokenProgress={tellsProgress ? call.getSpokenProgress : undefined}
+        onTap={() => handleTapToInterrupt(call)}
       />
     </View>
   );

@@ -40,6 +40,8 @@ function Composer({ call }: Props) {
     <Row
       gap={8}
       align="flex-end"
+      // A browser's field leaves its presses to the views around it, and there they interrupt the voice.
+      onStartShouldSetResponder={() => true}
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
       <TextInput
