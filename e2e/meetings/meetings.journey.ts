@@ -283,7 +283,14 @@ test('a chat about a meeting cites it, and the citation leads back to its line',
     history.go = (delta) => void setTimeout(go, 300, delta);
   });
   await open('/meetings', { meetings: {}, pace: 0 });
-  await press(page, /^Briefing before the weekend/);
+  const row = page.getByRole('button', { name: /^Briefing before the weekend/ });
+  await row.hover();
+  const { y = 0 } = (await row.boundingBox()) ?? {};
+  // As two fingers on a trackpad do, whose small steps a gesture can take for a drag.
+  const trackpad = await page.context().newCDPSession(page);
+  const scroll = { x: 200, y: y + 20, yDistance: -30, gestureSourceType: 'mouse' } as const;
+  await trackpad.send('Input.synthesizeScrollGesture', scroll);
+  await row.click();
   const selecting = page.waitForRequest(/\/api\/chats\/.*\/settings/);
   await press(page, 'Chat about this meeting');
   expect((await selecting).postDataJSON()).toMatchObject({

@@ -1,6 +1,7 @@
 import { type PropsWithChildren, type ReactNode, useEffectEvent, useLayoutEffect, useState } from 'react';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { swipesByTrackpad } from '@/services/device/input/sideSwipe';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
 const OPENS_AT = 40;
@@ -51,7 +52,7 @@ export function SwipeAction({ swipe, action, width, onWillOpen, children }: Swip
       rightThreshold={OPENS_AT}
       overshootLeft={false}
       overshootRight={false}
-      enableTrackpadTwoFingerGesture
+      enableTrackpadTwoFingerGesture={swipesByTrackpad}
       renderLeftActions={isRtl ? renderAction : undefined}
       renderRightActions={isRtl ? undefined : renderAction}
       onSwipeableOpenStartDrag={() => setOut(true)}
