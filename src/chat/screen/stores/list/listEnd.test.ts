@@ -27,6 +27,24 @@ test('it follows the end until the user scrolls up, and again once they are back
   expect([list.grow(50), list.showsButton.snapshot()]).toEqual([true, false]);
 });
 
+test.each([
+  ['a little way up, of which a browser tells twice', [1200, 1160, 1160], false],
+  ['a finger that rests there, and slips', [1200, 1180, 1160, 1162, 1165], false],
+  ['a finger that slips as it lets go at the end', [900, 1100, 1200, 1197, 1197], true],
+])('%s: follows %p', (_, places, follows) => {
+  const list = openList();
+  places.forEach(list.scrollTo);
+  expect(list.grow(50)).toBe(follows);
+});
+
+test('a taller window and shorter content move the list up, and it still follows its end', () => {
+  const list = openList();
+  list.scrolled({ toStart: 1000, height: 1000, contentHeight: 2040 });
+  expect(list.grow(50)).toBe(true);
+  list.scrolled({ toStart: 900, height: 1000, contentHeight: 1940 });
+  expect(list.grow(50)).toBe(true);
+});
+
 test('what the user unfolds stays under their finger, also when more comes after it', () => {
   const list = openList();
   list.pressed();

@@ -7,6 +7,9 @@ const NEAR_END = 150;
 const BUTTON_BEYOND = 300;
 const BUTTON_UNTIL = 100;
 
+/** A finger that rests or lets go slips so far. */
+const SLIP = 6;
+
 /** What the user presses in the list may unfold: by then it has begun, and has ended so long after. */
 const UNFOLDS_WITHIN_MS = 2000;
 const UNFOLDS_FOR_MS = 300;
@@ -23,6 +26,8 @@ export function createListEnd() {
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
+  /** How far the user has moved the list since that was decided. */
+  let movedBy = 0;
   let unfoldsUntil = 0;
 
   function measure(toStart: number, height: number) {
@@ -43,8 +48,12 @@ export function createListEnd() {
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
-      if (toStart < view.toStart && toEnd > 1) isFollowing = false;
-      else if (toEnd < NEAR_END) isFollowing = true;
+      // A taller window or shorter content moves the list up, and not the user.
+      const isPushed = height > view.height || total < contentHeight;
+      if (!isPushed) movedBy += toStart - view.toStart;
+      if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;
+      else if (movedBy < -SLIP) isFollowing = false;
+      if (Math.abs(movedBy) > SLIP) movedBy = 0;
       contentHeight = total;
       measure(toStart, height);
     },
@@ -71,6 +80,7 @@ export function createListEnd() {
       const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waits) reply.settle();
       const follows = isAtEnd && !waits;
+      if (follows) movedBy = 0;
       // The event that tells of it may come after the user has scrolled up.
       measure(follows ? Math.max(0, total - height) : view.toStart, height);
       return follows;
