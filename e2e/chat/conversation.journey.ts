@@ -112,7 +112,7 @@ test('what is read stays in place while the rows above it are drawn for the firs
   expect(moves.filter((move) => Math.abs(move - 200) > 2)).toEqual([]);
 });
 
-test('a reply is followed as it comes in, also while the user types, until they scroll up', async ({
+test('a reply is followed as it comes in, also while the user types, until they scroll up or select', async ({
   page,
   open,
 }) => {
@@ -136,8 +136,15 @@ test('a reply is followed as it comes in, also while the user types, until they 
   expect(draws.most).toBeGreaterThan(2);
 
   await page.mouse.move(200, 400);
-  for (let step = 0; step < 5; step++) await page.mouse.wheel(0, -40);
+  await page.mouse.wheel(0, -100);
   await expect.poll(() => toEnd(page), { timeout: 20_000 }).toBeGreaterThan(400);
+
+  await page.mouse.wheel(0, 5000);
+  await expect.poll(() => toEnd(page)).toBeLessThan(60);
+  // What is being selected stays under the mouse.
+  await page.mouse.down();
+  await expect.poll(() => toEnd(page), { timeout: 20_000 }).toBeGreaterThan(400);
+  await page.mouse.up();
   await stopButton(page).click();
 });
 

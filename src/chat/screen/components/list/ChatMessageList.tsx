@@ -18,7 +18,7 @@ import { useHeldPlace } from '@/services/device/screen/heldPlace';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { column } from '@/ui/column';
 import { KeepRow } from '@/ui/list/keptRow';
-import { pressProps } from './pressProps';
+import { isMouseDown, pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
 import { useReplyEnd } from './useReplyEnd';
@@ -86,8 +86,9 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // An open question is kept in view, and not the end.
-    if (listEnd.laidOut({ ...layout, isHeld: Boolean(questionRequestId) })) scrollToEnd();
+    // An open question is kept in view, and not the end. Text that is being selected stays under the mouse.
+    const isHeld = Boolean(questionRequestId) || isMouseDown(scroller.current);
+    if (listEnd.laidOut({ ...layout, isHeld })) scrollToEnd();
     // Without anything to scroll, no scroll event asks for more rows.
     if (listEnd.hasRoom()) drawRows();
   }

@@ -5,6 +5,7 @@ import type { createListEnd } from '@/chat/screen/stores/list/listEnd';
 import type { QuestionViewportControl } from '@/chat/screen/stores/list/questionViewport';
 import { wayToEnd } from '@/chat/screen/stores/list/replyEnd';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { isMouseDown } from './pressProps';
 
 type Options = {
   listEnd: ReturnType<typeof createListEnd>;
@@ -24,6 +25,8 @@ export function useReplyEnd({ listEnd, questions, messages, isAsked, scroller }:
 
   const showEnd = useEffectEvent(() => {
     if (isAsked || !listEnd.isFollowing()) return;
+    // Once the mouse lets go.
+    if (isMouseDown(scroller.current)) return reply.settle();
     const scrollOn = (startsBelowTop = Infinity) => {
       const { toStart, toEnd } = listEnd.getView();
       const way = wayToEnd(toEnd, startsBelowTop);
