@@ -18,6 +18,8 @@ export function swallowClick() {
   // A browser makes up both for a finger. What listens for presses itself, as a backdrop does, goes by the first.
   window.addEventListener('mousedown', swallow, options);
   window.addEventListener('click', swallow, options);
+  // On Windows, a long touch brings the browser's own menu, but only with its release.
+  window.addEventListener('contextmenu', swallow, options);
   window.addEventListener('pointerdown', end, options);
   window.addEventListener('keydown', end, options);
   window.addEventListener('pointerup', endSoon, options);
