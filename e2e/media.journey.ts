@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectTurnEnded, say } from './support/composer';
+import { followLink } from './support/followLink';
 import { expect, openAs, type Person, test } from './test';
 
 async function ask(page: Page, person: Person, message: string) {
@@ -64,11 +65,17 @@ for (const { scene, fault } of [
   });
 }
 
-test('a video falls silent for a dictation and for a call', async ({ page, person }) => {
+test('a video falls silent when it is left, for a dictation and for a call', async ({ page, person }) => {
   await ask(page, person, 'expired');
   await hasArrived(page, 'video');
   await expectTurnEnded(page);
   const isPaused = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused);
+  await page.getByRole('button', { name: 'Play video' }).click();
+  await expect.poll(isPaused).toBe(false);
+  await followLink(page, '/meetings');
+  await expect.poll(isPaused).toBe(true);
+  await page.goBack();
+
   for (const microphone of ['Record voice message', 'Live voice']) {
     await page.getByRole('button', { name: 'Play video' }).click();
     await expect.poll(isPaused).toBe(false);

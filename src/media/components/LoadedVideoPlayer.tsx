@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { VideoView } from '@/services/device/media/VideoView';
@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { useKeptRow } from '@/ui/list/keptRow';
+import { ScreenOnTop } from '@/ui/overlay/layers';
 import { isUnderWay } from '../data/audioTime';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
@@ -30,6 +31,10 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const [playback] = useState(() => createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor));
   useEffect(() => playback.open(), [playback]);
   useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
+  const isOnTop = use(ScreenOnTop);
+  useEffect(() => {
+    if (!isOnTop) playback.leave();
+  }, [playback, isOnTop]);
 
   const { phase, link, view, start } = useStore(playback.screen);
   const aspect = useStore(playback.aspect);

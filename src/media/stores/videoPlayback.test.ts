@@ -149,6 +149,7 @@ test('when the user asks again, the link is renewed at once', async () => {
 const controls = () => ({
   play: jest.fn(async () => {}),
   pause: jest.fn(async () => {}),
+  leave: jest.fn(async () => {}),
   setMuted: jest.fn(async () => {}),
 });
 

@@ -38,6 +38,7 @@ export function createVideoPlayback(
     aspect,
     update: loading.update,
     retry: loading.retry,
+    leave: () => void controls?.leave().catch(() => {}),
 
     open() {
       loading.begin();

@@ -31,6 +31,7 @@ export function VideoView(props: VideoViewProps) {
     connect({
       play: async () => player.play(),
       pause: async () => player.pause(),
+      leave: async () => player.pause(),
       setMuted: async (isMuted) => {
         player.muted = isMuted;
       },

@@ -14,6 +14,8 @@ export type VideoStatus = {
 export type VideoControls = {
   play: () => Promise<void>;
   pause: () => Promise<void>;
+  /** For a screen that is left: pauses, unless a browser shows the video in a small window of its own. */
+  leave: () => Promise<void>;
   setMuted: (isMuted: boolean) => Promise<void>;
 };
 

@@ -16,6 +16,9 @@ export function VideoView(props: VideoViewProps) {
     connect({
       play: async () => playIfAllowed(video.current),
       pause: async () => video.current?.pause(),
+      leave: async () => {
+        if (document.pictureInPictureElement !== video.current) video.current?.pause();
+      },
       setMuted: async (isMuted) => {
         if (video.current) video.current.muted = isMuted;
       },
