@@ -95,6 +95,17 @@ test('a picture opens over the whole window, and is saved from there', async ({ 
     viewer.getByRole('button', { name: 'Save image' }).click(),
   ]);
   expect(saved.suggestedFilename()).toMatch(/^img_\d+\./);
+
+  // On a trackpad, two fingers that move sideways would lead a Mac's browser back, out of the viewer.
+  const isHeld = page.evaluate(
+    () =>
+      new Promise((tell) => {
+        addEventListener('wheel', (event) => tell(event.defaultPrevented), { once: true });
+      }),
+  );
+  await viewer.locator('img').hover();
+  await page.mouse.wheel(-50, 0);
+  expect(await isHeld).toBe(true);
   await page.keyboard.press('Escape');
   await expect(viewer).toBeHidden();
 });

@@ -11,7 +11,7 @@ export const documentPage = (
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>
-  html { color-scheme: ${colorMode}; background: ${colors.background}; color: ${colors.foreground}; }
+  html { overscroll-behavior-x: contain; color-scheme: ${colorMode}; background: ${colors.background}; color: ${colors.foreground}; }
   body { margin: 0; padding: 20px; font: ${16 * textScale}px/1.6 system-ui, sans-serif; overflow-wrap: anywhere; -webkit-text-size-adjust: none; }
   h1, h2, h3 { line-height: 1.3; }
   a { color: ${colors.primary}; }

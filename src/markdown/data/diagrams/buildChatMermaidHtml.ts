@@ -54,6 +54,7 @@ export function buildChatMermaidHtml(
     max-height: ${MERMAID_MAX_HEIGHT}px;
     padding: 8px 4px;
     overflow: auto;
+    overscroll-behavior-x: contain;
     -webkit-overflow-scrolling: touch;
   }
   #diagram > svg { display: block; height: auto; max-width: none !important; margin: 0 auto; }

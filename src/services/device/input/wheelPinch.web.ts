@@ -17,8 +17,9 @@ export const useWheelPinch: UseWheelPinch = (target, pinch) => {
     let pause: ReturnType<typeof setTimeout> | undefined;
 
     const turn = (event: WheelEvent) => {
-      if (!event.ctrlKey) return;
+      // Nothing scrolls here, and a Mac's browser would go back when two fingers move sideways.
       event.preventDefault();
+      if (!event.ctrlKey) return;
       factor *= Math.exp(-Math.max(-MOST_AT_ONCE, Math.min(event.deltaY, MOST_AT_ONCE)) / 80);
       onPinch(factor);
 
