@@ -30,11 +30,13 @@ const tellRun = (status: string) =>
     .mockResolvedValue([{ runId: 'run', status, text: '', title: null, messageId: null, startedAt: null }]);
 const stream = () => join.mock.lastCall?.[1];
 const loseStream = () => stream()?.onError(new Error('Lost the connection to the turn.'));
+const setOnline = (isConnected: boolean) =>
+  jest
+    .mocked(subscribeReachability)
+    .mock.lastCall?.[0]({ isConnected, isInternetReachable: null, type: null });
 const dropLine = () => {
-  for (const isConnected of [false, true])
-    jest
-      .mocked(subscribeReachability)
-      .mock.lastCall?.[0]({ isConnected, isInternetReachable: null, type: null });
+  setOnline(false);
+  setOnline(true);
 };
 const setActive = (isActive: boolean) =>
   jest.mocked(onForegroundChange).mock.lastCall?.[0](isActive, isActive ? 'active' : 'background');
@@ -187,7 +189,7 @@ test('all that a run waits for stays, first things first, until it is answered o
   expect(asked()).toEqual([]);
 });
 
-test('the assistant works only while its run neither asks nor is lost', () => {
+test('the assistant works only while its run neither asks nor is lost, and streams or has a line', () => {
   const chat = followRun();
   const { result } = renderHook(() => useIsWorking(chat));
   const after = (event?: () => void) => {
@@ -202,5 +204,8 @@ test('the assistant works only while its run neither asks nor is lost', () => {
   expect(after(() => stream()?.onQuestionResolved?.('q1', 'parked'))).toBe(true);
   expect(after(loseStream)).toBe(false);
   expect(after(() => setActive(true))).toBe(true);
+  expect(after(() => [setOnline(false), jest.advanceTimersByTime(4000)])).toBe(true);
+  expect(after(() => moveTurn(chat, { status: 'recovering' }))).toBe(false);
+  expect(after(() => setOnline(true))).toBe(true);
   expect(after(() => stream()?.onComplete(''))).toBe(false);
 });

@@ -1,5 +1,6 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
+import { useNetworkStatus } from '@/services/useNetworkStatus';
 import type {
   HarnessRunSummary,
   Questionnaire,
@@ -74,9 +75,14 @@ export const turnOf = (chat: ChatSession) => runningOf(chat)?.turn;
 export const isRunning = (chat: ChatSession) => runningOf(chat) !== undefined;
 export const useIsRunning = (chat: ChatSession) => useStore(chat.turn, ({ status }) => status !== 'idle');
 
-/** Whether the running turn gets on by itself, and waits neither for the user nor for a stream that was lost. */
+/** Whether the running turn gets on by itself, and waits neither for the user nor for its line. */
 export function useIsWorking(chat: ChatSession) {
-  const isGoingOn = useStore(chat.turn, ({ status }) => status !== 'idle' && status !== 'interrupted');
+  const { isConnected } = useNetworkStatus();
+  const isGoingOn = useStore(
+    chat.turn,
+    // A reply that streams has a line, whatever the device makes of it.
+    ({ status }) => status === 'streaming' || (isConnected && status !== 'idle' && status !== 'interrupted'),
+  );
   const isAsking = useStore(
     chat.interaction,
     // A run leaves parked questions behind, and goes on.
