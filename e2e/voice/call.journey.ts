@@ -272,9 +272,12 @@ test.describe('on a touch screen', () => {
       const touchPoints = down.map((way) => ({ x: x + 50, y: y + 20 + way }));
       await finger.send('Input.dispatchTouchEvent', { type, touchPoints });
     }
-    await touch('touchStart', 0);
-    for (let way = 10; way <= 120; way += 10) await touch('touchMove', way);
-    await touch('touchEnd');
+    // From above the text, where nothing scrolls, and from within it.
+    for (const start of [-28, 0]) {
+      await touch('touchStart', start);
+      for (let way = 10; way <= 120; way += 10) await touch('touchMove', start + way);
+      await touch('touchEnd');
+    }
     await expect.poll(offset).toBeLessThan(newest - 50);
     await chooseCallOption(page, 'Type a message');
     await page.getByRole('textbox', { name: 'Message to the assistant' }).tap();

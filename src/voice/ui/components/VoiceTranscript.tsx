@@ -13,10 +13,9 @@ import type { LiveSpokenProgress } from '@/voice/engine/liveVoice';
 import { createSpokenFollower, MODEL_LINE_HEIGHT } from '../data/spokenFollow';
 import { voiceTexts } from '../voiceTexts.copy';
 import { Eyebrow } from './Eyebrow';
+import { useTap } from './useTap';
 
 const PROGRESS_POLL_MS = 100;
-/** Farther than that a finger scrolls, and a mouse selects. */
-const TAP_REACH = 10;
 
 const TYPE = {
   model: { size: 20, lineHeight: MODEL_LINE_HEIGHT, weight: 'serif' },
@@ -72,7 +71,7 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
   const { colors } = useTheme();
   const scroll = useRef<ScrollView>(null);
   const follower = useRef<ReturnType<typeof createSpokenFollower>>(null);
-  const pressed = useRef({ pageX: 0, pageY: 0 });
+  const tap = useTap(onTap);
   const { role, transcript } = turn;
   // Where nothing tells how far the voice is, the newest words are followed, as the user's are.
   const kind = getSpokenProgress ? role : 'user';
@@ -105,16 +104,10 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress, onTap }: Speec
     >
       {/* Within the scroll view: an iPhone's doesn't scroll while a view around it has the touch. */}
       <View
+        {...tap}
         onStartShouldSetResponder={() => followSpeech}
-        onResponderGrant={({ nativeEvent }) => {
-          pressed.current = nativeEvent;
-        }}
         // The text also scrolls by itself, which takes no tap away.
         onResponderTerminationRequest={() => false}
-        onResponderRelease={({ nativeEvent: { pageX, pageY } }) => {
-          const { current: start } = pressed;
-          if (Math.hypot(pageX - start.pageX, pageY - start.pageY) < TAP_REACH) onTap();
-        }}
       >
         <Text
           {...TYPE[role]}

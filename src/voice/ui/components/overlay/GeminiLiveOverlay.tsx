@@ -25,6 +25,7 @@ import {
 import { createCallAttachments } from '@/voice/ui/stores/callAttachments';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { OverlaySheets } from '../sheets/OverlaySheets';
+import { useTap } from '../useTap';
 import { CameraTile } from './CameraTile';
 import { LowerThird } from './LowerThird';
 import { OrbStage } from './OrbStage';
@@ -67,6 +68,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
     setSheet(kind);
   }
   const startOrStop = () => handleStartOrStop(call, attachments.isUploading());
+  const tap = useTap(() => handleTapToInterrupt(call));
   const close = () => handleClose(call, () => setSheet(null), onClose);
   const margins = {
     paddingTop: insets.top + 8,
@@ -86,9 +88,9 @@ export function GeminiLiveOverlay(props: OverlayProps) {
       >
         <Animated.View style={[styles.fill, { backgroundColor: colors.background }, contentStyle]}>
           <View
+            {...tap}
             style={[styles.fill, margins]}
             onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
-            onResponderRelease={() => handleTapToInterrupt(call)}
           >
             <KeyboardStage bottomInsetApplied>
               <IconButton
