@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { buildSync } from 'esbuild';
 import { expect, test } from './test';
@@ -119,10 +120,19 @@ test('photos come as many as were chosen, cropped, and scaled', async ({ page })
   expect(await sizeOf(page, `data:image/jpeg;base64,${scaled}`)).toEqual([10, 10]);
 });
 
-test('the square of a large photo is scaled down', async ({ page }) => {
-  page.on('filechooser', (chooser) => chooser.setFiles('local-service/assistant/files/harbour-at-dusk.jpg'));
-  const [square] = (await page.evaluate(() => twins.takePhoto({ crop: 'square' }))) as { uri: string }[];
-  expect(await sizeOf(page, square?.uri)).toEqual([640, 640]);
+test('the square of a large photo is scaled down, that of a HEIC photo as JPEG', async ({ page }) => {
+  const buffer = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
+  // Only Safari reads HEIC. Chromium goes by the bytes, whatever their type.
+  for (const type of ['jpeg', 'heic']) {
+    const photo = { name: `dusk.${type}`, mimeType: `image/${type}`, buffer };
+    page.once('filechooser', (chooser) => chooser.setFiles(photo));
+    const [square] = (await page.evaluate(() => twins.takePhoto({ crop: 'square' }))) as {
+      uri: string;
+      mimeType: string;
+    }[];
+    expect(square?.mimeType).toBe('image/jpeg');
+    expect(await sizeOf(page, square?.uri)).toEqual([640, 640]);
+  }
 });
 
 test('a pasted picture can be read until it has been taken', async ({ page }) => {

@@ -18,9 +18,9 @@ export async function drawAsJpeg(bytes: Blob, { quality, width }: { quality: num
 /** In pixels. At its full size, the square of a phone's photo may be too large to be stored. */
 const LARGEST_SQUARE = 640;
 
-/** What can't be written again in its own format stays as it is. */
+/** HEIC becomes a JPEG where it can be read. What else can't be written again in its own format stays as it is. */
 export async function cropToSquare(bytes: Blob): Promise<Blob> {
-  if (!/^image\/(?:jpeg|png)$/.test(bytes.type)) return bytes;
+  if (!/^image\/(?:jpeg|png|hei[cf])$/.test(bytes.type)) return bytes;
   const image = await createImageBitmap(bytes).catch(() => null);
   if (!image) return bytes;
   const { width, height } = image;
@@ -31,7 +31,7 @@ export async function cropToSquare(bytes: Blob): Promise<Blob> {
   const [left, top] = [Math.round((width - cut) / 2), Math.round((height - cut) / 2)];
   penOf(canvas).drawImage(image, left, top, cut, cut, 0, 0, side, side);
   image.close();
-  return canvas.convertToBlob({ type: bytes.type, quality: 0.8 });
+  return canvas.convertToBlob({ type: bytes.type === 'image/png' ? bytes.type : 'image/jpeg', quality: 0.8 });
 }
 
 function penOf(canvas: OffscreenCanvas) {
