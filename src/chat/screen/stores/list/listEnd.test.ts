@@ -37,8 +37,20 @@ test.each([
   expect(list.grow(50)).toBe(follows);
 });
 
-test('a taller window and shorter content move the list up, and it still follows its end', () => {
+test('it also lets go of whoever scrolls up so slowly that lines come in between', () => {
   const list = openList();
+  const follows = [1197, 1247, 1297].map((toStart) => {
+    list.scrollTo(toStart);
+    return list.grow(50);
+  });
+  expect(follows).toEqual([true, true, false]);
+});
+
+test('another height of the window and shorter content move the list, and it still follows its end', () => {
+  const list = openList();
+  // For a moment it was higher by 50.
+  list.scrolled({ toStart: 1150, height: 790, contentHeight: 2000 });
+  expect(list.grow(50)).toBe(true);
   list.scrolled({ toStart: 1000, height: 1000, contentHeight: 2040 });
   expect(list.grow(50)).toBe(true);
   list.scrolled({ toStart: 900, height: 1000, contentHeight: 1940 });

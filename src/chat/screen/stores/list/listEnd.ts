@@ -26,7 +26,7 @@ export function createListEnd() {
   let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
   let contentHeight = 0;
   let isFollowing = true;
-  /** How far the user has moved the list since that was decided. */
+  /** How far the user has moved the list since that was decided, however often it has followed its end since. */
   let movedBy = 0;
   let unfoldsUntil = 0;
 
@@ -48,8 +48,8 @@ export function createListEnd() {
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
-      // A taller window or shorter content moves the list up, and not the user.
-      const isPushed = height > view.height || total < contentHeight;
+      // Another height of the window or shorter content moves the list, and not the user.
+      const isPushed = height !== view.height || total < contentHeight;
       if (!isPushed) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;
       else if (movedBy < -SLIP) isFollowing = false;
@@ -80,7 +80,6 @@ export function createListEnd() {
       const waits = isAtEnd && reply.hasEnded() && !isOnlyResized;
       if (waits) reply.settle();
       const follows = isAtEnd && !waits;
-      if (follows) movedBy = 0;
       // The event that tells of it may come after the user has scrolled up.
       measure(follows ? Math.max(0, total - height) : view.toStart, height);
       return follows;
