@@ -146,6 +146,18 @@ test('a reply is followed as it comes in, also while the user types, until they 
   await expect.poll(() => toEnd(page), { timeout: 20_000 }).toBeGreaterThan(400);
   await page.mouse.up();
   await stopButton(page).click();
+
+  // Also once the reply has ended, and the mouse lets go.
+  await say(page, '1000 words at 300');
+  await expect(stopButton(page)).toBeVisible();
+  await page.mouse.move(200, 400);
+  await page.mouse.down();
+  await expectTurnEnded(page);
+  const selectedAt = await toStart(page);
+  await page.mouse.up();
+  // By then the list would have moved on to what stands below the reply.
+  await page.waitForTimeout(1000);
+  expect(await toStart(page)).toBe(selectedAt);
 });
 
 test('an answer that ends is moved once, and its first sentence stays on the screen', async ({

@@ -86,8 +86,11 @@ export function ChatMessageList(props: ChatMessageListProps) {
   }
 
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
-    // An open question is kept in view, and not the end. Text that is being selected stays under the mouse.
-    const isHeld = Boolean(questionRequestId) || isMouseDown(scroller.current);
+    // Text that is being selected stays under the mouse, and in view when that lets go, as what is unfolded does.
+    const isSelecting = isMouseDown(scroller.current);
+    if (isSelecting) listEnd.pressed();
+    // An open question is kept in view, and not the end.
+    const isHeld = Boolean(questionRequestId) || isSelecting;
     if (listEnd.laidOut({ ...layout, isHeld })) scrollToEnd();
     // Without anything to scroll, no scroll event asks for more rows.
     if (listEnd.hasRoom()) drawRows();
