@@ -54,6 +54,8 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const [captionHeight, setCaptionHeight] = useState(0);
   const fit = orbFitScale(stageHeight, captionHeight);
   const hasRoom = useWindowDimensions().height >= ROOM_FOR_ORB_FROM && !isComposing;
+  // Where room is short, the newest words stay in view. Where none stand here, the call's state does.
+  const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
 
   useEffect(() => {
     if (visible) announce(status);
@@ -70,8 +72,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
 
   return (
     <View
-      // Where room is short, the newest words stay in view.
-      style={[styles.stage, hasRoom && styles.roomy, captionHeight > stageHeight && styles.full]}
+      style={[styles.stage, hasRoom && styles.roomy, showsEnd && styles.full]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
