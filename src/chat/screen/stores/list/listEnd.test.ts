@@ -46,6 +46,15 @@ test('it also lets go of whoever scrolls up so slowly that lines come in between
   expect(follows).toEqual([true, true, false]);
 });
 
+test('a zoomed browser that stops short of each end is no scroll, however long the reply', () => {
+  const list = openList();
+  const follows = [1198.9, 1248.9, 1298.9, 1348.9, 1398.9, 1448.9, 1498.9].map((toStart) => {
+    list.scrollTo(toStart);
+    return list.grow(50);
+  });
+  expect(follows).not.toContain(false);
+});
+
 test('another height of the window and shorter content move the list, and it still follows its end', () => {
   const list = openList();
   // For a moment it was higher by 50.

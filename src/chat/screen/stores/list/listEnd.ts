@@ -10,6 +10,9 @@ const BUTTON_UNTIL = 100;
 /** A finger that rests or lets go slips so far. */
 const SLIP = 6;
 
+/** Zoomed browsers and phones stop so near to where they were sent. */
+const ROUNDED_BY = 2;
+
 /** What the user presses in the list may unfold: by then it has begun, and has ended so long after. */
 const UNFOLDS_WITHIN_MS = 2000;
 const UNFOLDS_FOR_MS = 300;
@@ -50,7 +53,9 @@ export function createListEnd() {
       const toEnd = total - height - toStart;
       // Another height of the window or shorter content moves the list, and not the user.
       const isPushed = height !== view.height || total < contentHeight;
-      if (!isPushed) movedBy += toStart - view.toStart;
+      // Counted each time the end is followed, this would add up to a scroll over a long reply.
+      const isRounded = view.toEnd === 0 && Math.abs(toStart - view.toStart) < ROUNDED_BY;
+      if (!isPushed && !isRounded) movedBy += toStart - view.toStart;
       if (toEnd <= 1 || (movedBy > SLIP && toEnd < NEAR_END)) isFollowing = true;
       else if (movedBy < -SLIP) isFollowing = false;
       if (Math.abs(movedBy) > SLIP) movedBy = 0;
