@@ -775,6 +775,8 @@ describe('restoring', () => {
     ];
     canvas.notePageUse('written');
     canvas.closeTab('a');
+    // On a busy machine the save would come in between.
+    await canvas.saveNow();
     const before = state();
     expect(before.pageUse).toBe('written');
     for (const press of leave) {
