@@ -16,6 +16,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
+import { Pressable } from '@/ui/controls/Pressable';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import { Row } from '@/ui/Row';
@@ -111,7 +112,17 @@ export function ChatInputArea(props: Props) {
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
-          {!isInOneRow && <View style={styles.space} />}
+          {!isInOneRow && (
+            // To the eye all of the box is the field.
+            <Pressable
+              role="none"
+              accessible={false}
+              tabIndex={-1}
+              onPress={() => field.current?.focus()}
+              feedback="none"
+              style={styles.space}
+            />
+          )}
           {/* While the last words of a dictation are awaited, its own button turns. */}
           {controls.showsSpinner && !isDictating && (
             <View style={styles.spinner}>
@@ -173,6 +184,6 @@ const styles = StyleSheet.create({
   surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
   inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },
   controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6 },
-  space: { flex: 1 },
+  space: { flex: 1, alignSelf: 'stretch', marginBottom: -6 },
   spinner: { marginHorizontal: 8 },
 });

@@ -42,6 +42,7 @@ function Composer({ call }: Props) {
       align="flex-end"
       // A browser's field leaves its presses to the views around it, and there they interrupt the voice.
       onStartShouldSetResponder={() => true}
+      onResponderRelease={() => field.current?.focus()}
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
       <TextInput
