@@ -95,6 +95,10 @@ test('a cluster opens into its threads, and all is marked read at once', async (
   await open('/notifications', { workspace: true });
   await expect(page.getByRole('tab')).toHaveText(['All', 'Needs you', 'Coming up', 'Updates']);
   await look('inbox');
+  // The hand slips by a letter.
+  const comingUp = page.getByRole('tab', { name: 'Coming up' });
+  await comingUp.dragTo(comingUp, { sourcePosition: { x: 30, y: 20 }, targetPosition: { x: 40, y: 20 } });
+  await expect(comingUp).toHaveAttribute('aria-selected', 'true');
   await page.getByRole('tab', { name: 'Updates' }).press('Enter');
   await expect(page.getByRole('tab', { name: 'Updates', selected: true })).toBeFocused();
   const cluster = row(page, 'A meeting summary is ready');

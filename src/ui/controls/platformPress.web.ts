@@ -90,6 +90,16 @@ function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
 }
 window.addEventListener('keydown', keepToItsControl, true);
 
+/**
+ * A hand that slips selects a letter, and React Native for Web drops a press that selects. In a browser's own buttons
+ * no selection begins, and so in no other control.
+ */
+function keepPress(event: Event) {
+  if (document.querySelector('[data-touch-area]:active') && !canBeTypedIn(event.target))
+    event.preventDefault();
+}
+window.addEventListener('selectstart', keepPress, true);
+
 // A busy control stays enabled: a disabled one would drop the keyboard's focus.
 export const usePlatformPress: UsePlatformPress = ({
   role,
