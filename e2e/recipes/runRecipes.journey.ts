@@ -68,8 +68,11 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
   await page.getByRole('switch').click();
   await look('choices');
-  await type('Contact', 'ines@example.com\nor Rui');
+  await type('Contact', 'ana@example.com');
   await type('Link', 'https://example.com/day');
+  // The text that Tab leads to is selected.
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.insertText('ines@example.com\nor Rui');
   await type('Colour of the Card', 'ff0000');
   await pickFiles(page, { 'dusk.jpg': PHOTO }, /^Add images/);
   await expect(page.getByText('1 of 10 images')).toBeVisible();

@@ -11,4 +11,17 @@ const handlers = {
   },
 };
 
-export const enterAddsNoLine = handlers as object as TextInputProps;
+export const enterAddsNoLine = { ...handlers, dataSet: { selectedByTab: '' } } as object as TextInputProps;
+
+let lastKey: string | undefined;
+const note = ({ key }: Event & { key?: string }) => {
+  lastKey = key;
+};
+window.addEventListener('keydown', note, true);
+window.addEventListener('pointerdown', note, true);
+
+/** What is typed after Tab replaces a text of one line, as in a browser's own field for one. */
+document.addEventListener('focusin', ({ target }) => {
+  if (lastKey !== 'Tab' || !(target instanceof HTMLTextAreaElement) || target.value.includes('\n')) return;
+  if (target.dataset.selectedByTab !== undefined) target.select();
+});
