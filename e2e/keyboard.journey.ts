@@ -259,6 +259,8 @@ test('a document that is finished meanwhile takes no keyboard from a writer', as
   await composerField(page).pressSequentially('And then');
   await expectTurnEnded(page);
   const canvas = page.getByRole('dialog', { name: 'Packing list' });
+  // So a browser tells it that the window lies behind another.
+  await composerField(page).dispatchEvent('focusout');
   await page.waitForTimeout(1000);
   await page.keyboard.type(' a hat');
   await expect(composerField(page)).toHaveValue('And then a hat');

@@ -77,6 +77,24 @@ new MutationObserver(() => {
  */
 addEventListener('focus', (event) => event.target === document && event.stopPropagation(), true);
 
+/**
+ * With its window, a field loses the focus and gets it back. Its user hasn't left it: it hears of that only once they
+ * have come back to something else.
+ */
+let waiting: EventTarget | null = null;
+function keepFromField(event: FocusEvent) {
+  if (event.target !== document.activeElement) return;
+  waiting = event.target;
+  event.stopImmediatePropagation();
+}
+function returnToField(event: FocusEvent) {
+  if (event.target === waiting) event.stopImmediatePropagation();
+  else waiting?.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+  waiting = null;
+}
+addEventListener('focusout', keepFromField, true);
+addEventListener('focusin', returnToField, true);
+
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 
 const isInTabOrder = (control: HTMLElement) =>
