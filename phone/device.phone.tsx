@@ -156,6 +156,10 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   const long = { name: `${'नौका'.repeat(30)}.docx`, mimeType: '' };
   const fileName = new File((await writeCacheFile(long, { text: 'tide' })).uri).name;
   expect([Buffer.byteLength(fileName), fileName.slice(-5)]).toEqual([254, '.docx']);
+
+  const name = 'Tides [Dec] | 50%.txt';
+  const marked = await writeCacheFile({ name, mimeType: '', folder: '[1]' }, { text: 'tide' });
+  expect([new File(marked.uri).name, await getFileSize(marked.uri)]).toEqual([name, 4]);
 });
 
 test('a draft of any length can be read again, and leaves nothing behind', async () => {

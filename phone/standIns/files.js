@@ -75,6 +75,11 @@ export default {
     const native = jest.requireActual(
       path.join(require.resolve('expo-file-system'), '../ExpoFileSystem'),
     ).default;
+    for (const { prototype } of [native.FileSystemFile, native.FileSystemDirectory])
+      prototype.validatePath = function () {
+        if (isAndroid() && /^file:.*[[\]|]/.test(this.uri))
+          throw new Error(`Illegal character in path: ${this.uri}`);
+      };
     native.downloadFileAsync = async (url, target, { headers } = {}) => {
       const answer = await send(url, { headers });
       if (!answer.ok) throw new Error(`Unable to download a file: response has status: ${answer.status}`);

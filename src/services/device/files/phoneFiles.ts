@@ -21,10 +21,14 @@ function oneStep(name: string) {
   return utf8Prefix(safe.slice(0, safe.length - ending.length), LONGEST_NAME - ending.length) + ending;
 }
 
+/** The package leaves these three as they are, and Android refuses an address with them. */
+const addressIn = (folder: Directory, name: string) =>
+  Paths.join(folder, oneStep(name)).replace(/[[\]|]/g, encodeURIComponent);
+
 /** Its folder is made; the file itself is not. */
 export function placeInCache({ name, folder }: CachePlace) {
-  if (!folder) return new File(Paths.cache, oneStep(name));
-  const directory = new Directory(Paths.cache, oneStep(folder));
+  if (!folder) return new File(addressIn(Paths.cache, name));
+  const directory = new Directory(addressIn(Paths.cache, folder));
   directory.create({ intermediates: true, idempotent: true });
-  return new File(directory, oneStep(name));
+  return new File(addressIn(directory, name));
 }
