@@ -54,7 +54,24 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(page.getByText('4 chats · 2 contexts')).toBeVisible();
   await look('folder');
 
-  await page.getByRole('textbox', { name: 'Search this folder…' }).fill(' 29');
+  // Too low for the whole list.
+  await page.setViewportSize({ width: 412, height: 400 });
+  const search = page.getByRole('textbox', { name: 'Search this folder…' });
+  await search.fill('e');
+  const last = button(page, /^Open /).last();
+  await last.click();
+  await expect(conversation(page)).toBeVisible();
+  await button(page, 'Home').click();
+  await expect(last).toBeInViewport();
+  await expect(search).toHaveValue('e');
+  await page.setViewportSize({ width: 412, height: 915 });
+  // It would hide the new chat.
+  await search.fill('');
+  await startChat(page, 'Ahoy');
+  await button(page, 'Home').click();
+  await expect(search).toHaveValue('');
+
+  await search.fill(' 29');
   await expect(button(page, 'Chat options')).toHaveCount(1);
   await button(page, 'Chat options').click();
   await button(page, 'Remove from folder').click();
@@ -77,7 +94,8 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect.poll(readChat).toMatch(/Boat papers.*Coastal navigation.*"folder_id":"/);
 
   await goByDrawer(page, 'Folders');
-  await button(page, 'Trips. 4 chats · 2 contexts').click();
+  await button(page, 'Trips. 5 chats · 2 contexts').click();
+  await expect(search).toHaveValue('');
   await button(page, 'Manage folder').click();
   await button(page, 'Rename').click();
   await name(page, 'Rename folder', 'Voyages');
@@ -88,7 +106,7 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(page.getByText('No folders yet')).toBeVisible();
 
   await goByDrawer(page, 'Show all chats');
-  await expect(page.getByText('31 chats')).toBeVisible();
+  await expect(page.getByText('32 chats')).toBeVisible();
   await look('all chats');
   await page.getByRole('textbox', { name: 'Search chats…' }).fill(' FERRY PLANS ');
   await expect(page.getByText('1 result', { exact: true })).toBeVisible();

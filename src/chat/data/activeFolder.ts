@@ -10,6 +10,9 @@ export const SHOW_FOLDERS = '__show_folders__';
 /** The folder that the user opened last, also before a restart. Undefined until it has been read. */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 
+/** What was searched for in its list, and how far that was scrolled: for the way back from one of its chats. */
+export const folderPlace = createStore<{ searchText: string; top: number } | null>(null);
+
 export async function getStoredActiveFolderId(): Promise<string | null> {
   try {
     if (activeFolder.snapshot() === undefined) {
@@ -34,3 +37,4 @@ export async function setStoredActiveFolderId(folderId: string | null): Promise<
 }
 
 onUserChange(() => setStoredActiveFolderId(null));
+onUserChange(() => folderPlace.set(null));

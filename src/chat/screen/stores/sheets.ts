@@ -1,4 +1,4 @@
-import { SHOW_FOLDERS, setStoredActiveFolderId } from '@/chat/data/activeFolder';
+import { folderPlace, SHOW_FOLDERS, setStoredActiveFolderId } from '@/chat/data/activeFolder';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { ModelCategory } from '@/models/data/catalogue';
 import { useStore } from '@/services/createStore';
@@ -71,6 +71,7 @@ export const setAllChatsOpen = (chat: ChatSession, allChatsOpen: boolean) =>
 
 /** Takes a folder's id, `SHOW_FOLDERS`, or null for neither. */
 export function selectFolder(chat: ChatSession, activeFolderId: string | null) {
+  folderPlace.set(null);
   patch(chat.explorer, { allChatsOpen: false, activeFolderId });
   if (activeFolderId && activeFolderId !== SHOW_FOLDERS) void setStoredActiveFolderId(activeFolderId);
 }

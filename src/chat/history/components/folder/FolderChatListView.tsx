@@ -1,14 +1,15 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import SquarePen from 'lucide-react-native/icons/square-pen';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { folderPlace } from '@/chat/data/activeFolder';
 import { type ChatRecord, useChatsInFolder } from '@/chat/data/chats';
 import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { formatRowTime } from '@/chat/history/data/chatDates';
-import { folderSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { type ChatListRow, folderSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
 import { logFailedMove } from '@/chat/history/data/historyAlerts';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -19,6 +20,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useNow } from '@/ui/hooks/useNow';
 import { useToday } from '@/ui/hooks/useToday';
+import type { ListHandle } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { useChatTitle, useFolderSummary, useOptionsGesture } from '../ChatListParts';
 import {
@@ -47,7 +49,10 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   const { text } = useCopy(getIosChatSurfacesCopy);
   const { library, folderDefaults } = useCopy(getChatLibraryCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
-  const [searchText, setSearchText] = useState('');
+  const [place] = useState(folderPlace.snapshot);
+  useEffect(() => folderPlace.set(null), []);
+  const [searchText, setSearchText] = useState(place?.searchText ?? '');
+  const list = useRef<ListHandle<ChatListRow>>(null);
   const [overlay, setOverlay] = useState<FolderOverlay | null>(null);
   const [removingId, setRemovingId] = useState<string | null>(null);
 
@@ -93,7 +98,9 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   return (
     <>
       <ExplorerList
+        ref={list}
         showsCounts
+        onLoad={() => place && list.current?.scrollToOffset({ offset: place.top, animated: false })}
         data={toListRows(sections, { withHeaders: sections.length > 1 })}
         source={{ isLoading, isError: isError && !data, refetch }}
         header={header}
@@ -101,7 +108,10 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
           <FolderChatRow
             chat={chat}
             isRemoving={chat.id === removingId}
-            onPress={() => onSelectChat(chat.id)}
+            onPress={() => {
+              folderPlace.set({ searchText, top: list.current?.getAbsoluteLastScrollOffset() ?? 0 });
+              onSelectChat(chat.id);
+            }}
             onOptions={() => setOverlay({ name: 'chatOptions', chat })}
           />
         )}
