@@ -37,18 +37,23 @@ test('a chat is shared with a password, which its visitor has to know', async ({
   await sheet.getByLabel('Password (optional)').fill(' low tide ');
   await button(sheet, 'Expiry: No expiry').click();
   await button(page, '7 days').click();
-  const creation = page.waitForRequest(
-    (request) => request.method() === 'POST' && request.url().endsWith('/share'),
-  );
-  await button(sheet, 'Create link').click();
-  expect((await creation).postDataJSON()).toEqual({ password: 'low tide', expires_in_hours: 168 });
+  async function create() {
+    const creation = page.waitForRequest(
+      (request) => request.method() === 'POST' && request.url().endsWith('/share'),
+    );
+    await button(sheet, 'Create link').click();
+    return (await creation).postDataJSON();
+  }
+  expect(await create()).toEqual({ password: 'low tide', expires_in_hours: 168 });
   await expect(sheet.getByText('Password protected')).toBeVisible();
   await expect(others).toBeVisible();
   await expect(sheet.getByLabel('Password (optional)')).toHaveValue('');
   await look('chat link');
+  const link = await sheet.getByText('/share/').innerText();
+  expect(await create()).toEqual({});
 
   const visitor = await context.newPage();
-  await visitor.goto(await sheet.getByText('/share/').innerText());
+  await visitor.goto(link);
   for (const [password, answer] of [
     ['high tide', 'That password is wrong.'],
     ['low tide', 'Hello'],

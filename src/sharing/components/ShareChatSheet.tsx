@@ -58,11 +58,12 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   function create() {
     if (!chatId) return;
     void form.save(
-      async (chosen) => {
+      async () => {
+        // As shown: for some seconds, what `save` hands over still holds the last link's choices.
         await createLink({
           chatId,
-          password: chosen.password.trim(),
-          expires_in_hours: chosen.hours ?? undefined,
+          password: password.trim(),
+          expires_in_hours: hours ?? undefined,
         });
         setMade((count) => count + 1);
       },
