@@ -154,6 +154,19 @@ for (const { engine, quiet, sessionsOf } of [gemini, gpt])
     await chooseCaptions(page, 'off');
     const person = await open('/', quiet);
     await startCall(page);
+    // Too low for the orb with its hint, and high enough for the orb alone.
+    await page.setViewportSize({ width: 844, height: 340 });
+    const name = page.getByRole('dialog').last().getByRole('heading').first();
+    const placesOfName = () =>
+      name.evaluate(async (text) => {
+        const places = new Set<number>();
+        for (let frame = 0; frame < 20; frame++) {
+          await new Promise(requestAnimationFrame);
+          places.add(text.getBoundingClientRect().top);
+        }
+        return places.size;
+      });
+    await expect.poll(placesOfName).toBe(1);
     await button(page, 'Go to chat').click();
     await send(page, 'Hello');
     const typed = conversation(page).getByText('Hello', { exact: true });

@@ -25,6 +25,8 @@ const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 /** In a lower window the orb gives way: the buttons below it have to stay within reach. */
 const ROOM_FOR_ORB_FROM = 420;
+/** With the gap above it. */
+const HINT_HEIGHT = 24;
 
 type Speaker = { call: LiveVoiceController; name: string };
 type Props = Speaker & {
@@ -37,7 +39,7 @@ type Props = Speaker & {
 
 /** The orb above its caption. It takes the height that the other rows leave, and the orb shrinks to fit. */
 export function OrbStage({ call, name, visible, isHolding, isComposing, onStart, onOptions }: Props) {
-  const { colors } = useTheme();
+  const { colors, fontScale, systemFontScale } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
   const signsOf = (state: LiveEngineState) => ({ ...state, isMicMuted: state.isMicMuted && !isHolding });
@@ -53,6 +55,8 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const [stageHeight, setStageHeight] = useState(0);
   const [captionHeight, setCaptionHeight] = useState(0);
   const fit = orbFitScale(stageHeight, captionHeight);
+  // The hint goes with the orb. If that made room for the orb, both would come and go for ever.
+  const goneHeight = fit === 0 ? HINT_HEIGHT * fontScale * systemFontScale : 0;
   const hasRoom = useWindowDimensions().height >= ROOM_FOR_ORB_FROM && !isComposing;
   // Where room is short, the newest words stay in view. Where none stand here, the call's state does.
   const showsEnd = useCaptionsMode().mode === 'minimal' && captionHeight > stageHeight;
@@ -102,7 +106,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
       </View>
       <View
         style={[styles.caption, { marginTop: ORB_CAPTION_OFFSET * fit }]}
-        onLayout={({ nativeEvent }) => setCaptionHeight(Math.round(nativeEvent.layout.height))}
+        onLayout={({ nativeEvent }) => setCaptionHeight(Math.round(nativeEvent.layout.height + goneHeight))}
       >
         <Caption {...{ call, name, mode, caption }} hasOrb={fit > 0} />
       </View>
