@@ -37,7 +37,8 @@ function openPeer(
   listener: PeerListener,
 ): VoicePeer {
   const connection = new stack.RTCPeerConnection({ iceServers: [] });
-  const channel = connection.createDataChannel(label);
+  // The default everywhere else, but not on iOS.
+  const channel = connection.createDataChannel(label, { ordered: true });
   const playing: (() => void)[] = [];
   for (const track of microphone.getAudioTracks()) connection.addTrack(track, microphone);
 
