@@ -261,6 +261,9 @@ test('a document that is finished meanwhile takes no keyboard from a writer', as
   const canvas = page.getByRole('dialog', { name: 'Packing list' });
   // So a browser tells it that the window lies behind another.
   await composerField(page).dispatchEvent('focusout');
+  // Beside that button all is the field, to the eye.
+  await composerField(page).selectText();
+  await page.getByRole('button', { name: 'Tools' }).click({ position: { x: 100, y: 47 }, force: true });
   await page.waitForTimeout(1000);
   await page.keyboard.type(' a hat');
   await expect(composerField(page)).toHaveValue('And then a hat');

@@ -95,8 +95,7 @@ window.addEventListener('keydown', keepToItsControl, true);
  * no selection begins, and so in no other control.
  */
 function keepPress(event: Event) {
-  if (document.querySelector('[data-touch-area]:active') && !canBeTypedIn(event.target))
-    event.preventDefault();
+  if (document.querySelector('[data-touch-area]:active')) event.preventDefault();
 }
 window.addEventListener('selectstart', keepPress, true);
 

@@ -16,7 +16,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
-import { Pressable } from '@/ui/controls/Pressable';
+import { FieldGround } from '@/ui/controls/FieldGround';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { useLowWindow } from '@/ui/hooks/useLowWindow';
 import { Row } from '@/ui/Row';
@@ -97,6 +97,7 @@ export function ChatInputArea(props: Props) {
           },
         ]}
       >
+        <FieldGround field={field} />
         <DictationOverlay isActive={isDictating && !isBusy} radius={RADIUS} />
         <ComposerField
           ref={field}
@@ -112,17 +113,7 @@ export function ChatInputArea(props: Props) {
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
-          {!isInOneRow && (
-            // To the eye all of the box is the field.
-            <Pressable
-              role="none"
-              accessible={false}
-              tabIndex={-1}
-              onPress={() => field.current?.focus()}
-              feedback="none"
-              style={styles.space}
-            />
-          )}
+          {!isInOneRow && <View style={styles.space} />}
           {/* While the last words of a dictation are awaited, its own button turns. */}
           {controls.showsSpinner && !isDictating && (
             <View style={styles.spinner}>
@@ -183,7 +174,7 @@ const styles = StyleSheet.create({
   area: { flexShrink: 1, gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
   surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
   inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },
-  controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6 },
-  space: { flex: 1, alignSelf: 'stretch', marginBottom: -6 },
+  controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6, pointerEvents: 'box-none' },
+  space: { flex: 1, pointerEvents: 'none' },
   spinner: { marginHorizontal: 8 },
 });

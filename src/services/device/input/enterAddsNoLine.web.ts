@@ -21,7 +21,13 @@ window.addEventListener('keydown', note, true);
 window.addEventListener('pointerdown', note, true);
 
 /** What is typed after Tab replaces a text of one line, as in a browser's own field for one. */
-document.addEventListener('focusin', ({ target }) => {
-  if (lastKey !== 'Tab' || !(target instanceof HTMLTextAreaElement) || target.value.includes('\n')) return;
-  if (target.dataset.selectedByTab !== undefined) target.select();
+function selectLine() {
+  const field = document.activeElement;
+  if (lastKey !== 'Tab' || !(field instanceof HTMLTextAreaElement)) return;
+  if (field.dataset.selectedByTab !== undefined && !field.value.includes('\n')) field.select();
+}
+document.addEventListener('focusin', () => {
+  selectLine();
+  // Safari places the cursor only now.
+  setTimeout(selectLine);
 });

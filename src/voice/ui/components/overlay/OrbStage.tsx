@@ -25,8 +25,8 @@ const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 /** In a lower window the orb gives way: the buttons below it have to stay within reach. */
 const ROOM_FOR_ORB_FROM = 420;
-/** With the gap above it. */
-const HINT_HEIGHT = 24;
+/** Of its two lines at most, with the gap above them. */
+const HINT_HEIGHT = 44;
 
 type Speaker = { call: LiveVoiceController; name: string };
 type Props = Speaker & {

@@ -10,6 +10,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { handFocusTo } from '@/services/device/input/handFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
+import { FieldGround } from '@/ui/controls/FieldGround';
 import { IconButton } from '@/ui/controls/IconButton';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
@@ -42,9 +43,9 @@ function Composer({ call }: Props) {
       align="flex-end"
       // A browser's field leaves its presses to the views around it, and there they interrupt the voice.
       onStartShouldSetResponder={() => true}
-      onResponderRelease={() => field.current?.focus()}
       style={[styles.row, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
     >
+      <FieldGround field={field} />
       <TextInput
         ref={field}
         multiline

@@ -1,0 +1,22 @@
+import type { RefObject } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { Pressable } from './Pressable';
+import type { TextInputHandle } from './TextInput';
+
+type Props = { field: RefObject<TextInputHandle | null> };
+
+/** The first in a box with a field and its buttons: to the eye all of the box is the field, and so it is to a press. */
+export const FieldGround = ({ field }: Props) => (
+  <Pressable
+    role="none"
+    accessible={false}
+    tabIndex={-1}
+    onPress={() => {
+      // Android's back button puts the keyboard away and leaves the field the focus: it would ask for nothing new.
+      if (!Keyboard.isVisible()) field.current?.blur();
+      field.current?.focus();
+    }}
+    feedback="none"
+    style={StyleSheet.absoluteFill}
+  />
+);

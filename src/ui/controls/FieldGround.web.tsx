@@ -1,0 +1,23 @@
+import type { MouseEvent, RefObject } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TextInputHandle } from './TextInput';
+
+/** Not a Pressable: that takes the focus itself, and whoever is writing would lose it for a moment. */
+export function FieldGround({ field }: { field: RefObject<TextInputHandle | null> }) {
+  const presses = {
+    onMouseDown: (event: MouseEvent) => event.preventDefault(),
+    onClick() {
+      const area = field.current as unknown as HTMLTextAreaElement | null;
+      area?.focus();
+      // The next letter would replace what is marked.
+      if (area && area.selectionStart < area.selectionEnd)
+        area.setSelectionRange(area.selectionEnd, area.selectionEnd);
+    },
+  };
+  return <View {...presses} style={styles.ground} />;
+}
+
+const styles = StyleSheet.create({
+  // A browser's field would lie below it.
+  ground: { ...StyleSheet.absoluteFill, zIndex: -1 },
+});
