@@ -63,8 +63,8 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
 
   await press(page, /^Edit summary/);
   await page.getByRole('textbox', { name: 'Summary' }).fill(' Ropes first. ');
-  // As somebody does who wants the keyboard away.
-  await page.mouse.click(200, 20);
+  // As somebody does who wants the keyboard away, and has seen the sheet come up.
+  await page.locator('body').click({ position: { x: 200, y: 20 } });
   await press(page, 'Keep editing');
   await prepare('POST', 'faults', { for: person.id, method: 'PATCH', status: 500, times: 2 });
   await press(page, 'Save');
