@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Pressable } from './Pressable';
+import { beginAnew } from './secondPress';
 import type { TextInputHandle } from './TextInput';
 
 type Props = { field: RefObject<TextInputHandle | null> };
@@ -12,6 +13,8 @@ export const FieldGround = ({ field }: Props) => (
     accessible={false}
     tabIndex={-1}
     onPress={() => {
+      // It may have missed a button, which the next press then hits.
+      beginAnew();
       // Android's back button puts the keyboard away and leaves the field the focus: it would ask for nothing new.
       if (!Keyboard.isVisible()) field.current?.blur();
       field.current?.focus();

@@ -18,6 +18,6 @@ export function FieldGround({ field }: { field: RefObject<TextInputHandle | null
 }
 
 const styles = StyleSheet.create({
-  // A browser's field would lie below it.
-  ground: { ...StyleSheet.absoluteFill, zIndex: -1 },
+  // Out to the box's border. A browser's field would lie below it.
+  ground: { position: 'absolute', inset: -1, zIndex: -1 },
 });

@@ -176,5 +176,5 @@ const styles = StyleSheet.create({
   inOneRow: { flexWrap: 'wrap', justifyContent: 'flex-end' },
   controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6, pointerEvents: 'box-none' },
   space: { flex: 1, pointerEvents: 'none' },
-  spinner: { marginHorizontal: 8 },
+  spinner: { marginHorizontal: 8, pointerEvents: 'none' },
 });

@@ -28,7 +28,7 @@ type Passing = { field: RefObject<TextInputHandle | null> };
 /** `dot` is the colour of a mark at its top right. */
 function Control({ dot, around, ...button }: IconButtonProps & { dot?: string; around?: ViewProps }) {
   return (
-    <View {...around}>
+    <View {...around} style={styles.control}>
       <IconButton
         size={CONTROL_SIZE}
         iconSize={ICON_SIZE}
@@ -126,5 +126,7 @@ export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
 }
 
 const styles = StyleSheet.create({
+  // A browser then leaves the corners to the field.
+  control: { borderRadius: CONTROL_SIZE / 2 },
   dot: { position: 'absolute', top: 7, end: 7, width: 7, height: 7, borderRadius: 4, pointerEvents: 'none' },
 });
