@@ -15,7 +15,7 @@ export const FieldGround = ({ field }: Props) => (
     onPress={() => {
       // It may have missed a button, which the next press then hits.
       beginAnew();
-      // Android's back button puts the keyboard away and leaves the field the focus: it would ask for nothing new.
+      // Android's back button leaves the field the focus without its keyboard: `focus` alone would do nothing.
       if (!Keyboard.isVisible()) field.current?.blur();
       field.current?.focus();
     }}
