@@ -288,7 +288,7 @@ test.describe('on a touch screen', () => {
     // From above the text, where nothing scrolls, and from within it.
     for (const start of [-28, 0]) {
       await touch('touchStart', start);
-      for (let way = 20; way <= 240; way += 20) await touch('touchMove', start + way);
+      for (let way = 10; way <= 120; way += 10) await touch('touchMove', start + way);
       await touch('touchEnd');
     }
     await expect.poll(offset).toBeLessThan(newest - 50);
