@@ -80,12 +80,6 @@ export type VisibleUiLocale = (typeof VISIBLE_UI_LOCALE_CODES)[number];
 export type TextDirection = 'ltr' | 'rtl';
 
 const LANGUAGE_CODE_ALIASES = new Map<string, LanguageCode>([
-  ['fr-fr', 'fr'],
-  ['bn-bd', 'bn'],
-  ['ru-ru', 'ru'],
-  ['id-id', 'id'],
-  ['de-de', 'de'],
-  ['pcm-ng', 'pcm'],
   ['zh', 'zh-CN'],
   ['zh-Hans', 'zh-CN'],
   ['zh-Hant', 'zh-TW'],

@@ -15,33 +15,9 @@ const records = keptRecords('marrowtide:onboarding:conversation:', { days: 1 });
 /** The signed-in user's. */
 const record = () => records.at(`v2:${signedInUserId()}`);
 
-async function readRecord() {
-  const earlier = records.at('v1');
-  const stored = await earlier.read();
-  if (stored) {
-    await record().write(fromV1(stored));
-    await earlier.remove();
-  }
-  return record().read();
-}
-
-/** It had the opener among the messages, and that of which a workspace was being made apart from them. */
-function fromV1({ phase, messages, unbuilt, ...others }: Record<string, unknown>) {
-  const { transcript, phase: heldBy } = asRecord(unbuilt);
-  const said = asRecords(transcript ?? messages, (line) => line);
-  return {
-    ...others,
-    heldBy,
-    messages: heldBy === 'voice' ? said.map((line) => ({ ...line, call: 'v1' })) : said.slice(1),
-    due: transcript
-      ? { is: 'workspace', isAsked: phase === 'generating' }
-      : { is: said.at(-1)?.role === 'user' ? 'reply' : 'words' },
-  };
-}
-
 /** What the device has of the signed-in user's conversation. */
 export async function readConversation(): Promise<Conversation | null> {
-  const [ready, underWay] = await Promise.all([readStoredReveal(), readRecord()]);
+  const [ready, underWay] = await Promise.all([readStoredReveal(), record().read()]);
   if (!ready) return underWay && readUnderWay(underWay);
   const { sessionId, firstName, languageCode, reveal, createdAt } = ready;
   const due = { is: 'look', workspace: reveal, madeAt: createdAt } as const;

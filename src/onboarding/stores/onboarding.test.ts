@@ -261,24 +261,6 @@ test('a tab that was left at the languages opens the app, once all is done in an
   close();
 });
 
-const line = (role: string, content: string) => ({ role, content });
-
-test.each([
-  [
-    { phase: 'typing', messages: [line('assistant', 'Hey'), line('user', 'I sail')], draft: 'Mostly' },
-    { heldBy: 'typing', messages: [line('user', 'I sail')], draft: 'Mostly', due: { is: 'reply' } },
-  ],
-  [
-    { phase: 'error', messages: [], unbuilt: { phase: 'voice', transcript: [line('user', 'I teach')] } },
-    { heldBy: 'voice', messages: [line('user', 'I teach')], due: { is: 'workspace', isAsked: false } },
-  ],
-])('a conversation that an earlier version has kept goes on: %j', async (stored, conversation) => {
-  await signInNewUser({ onboarding: 'needed' });
-  await keyValueStore.setItem('marrowtide:onboarding:conversation:v1', JSON.stringify(stored));
-  expect(await readConversation()).toMatchObject(conversation);
-  expect(await readConversation()).toMatchObject(conversation);
-});
-
 /** The app ends, and begins anew. */
 async function restart() {
   leave();

@@ -32,7 +32,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
       new Promise((resolve) =>
         setTimeout(
           () => resolve(mockStored.get(key) ?? null),
-          key.endsWith('draft') && mockReads++ === 0 ? 1500 : 0,
+          key.startsWith('marrowtide_chat_draft:') && mockReads++ === 0 ? 1500 : 0,
         ),
       ),
     async setItem(key: string, value: string) {
@@ -144,11 +144,11 @@ function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | n
   };
 }
 
-/** What an earlier version had left. */
+/** After a restart: the app has left something. */
 function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   mockReads = 0;
-  mockStored.set(KEY, JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
-  mockStored.set(`${KEY}_owner`, owner);
+  const saved = { text: 'Saved ', chatId: null, keptBy: owner, keptAt: Date.now() - age };
+  mockStored.set(`${KEY}:${owner}`, JSON.stringify(saved));
   return openTab(chatId);
 }
 
@@ -164,7 +164,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-/** What an earlier version had left, wherever it lies now. */
+/** What the app had left, wherever it lies now. */
 const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
 
 test.each([
@@ -182,10 +182,10 @@ test('nothing is saved before the restore has ended, and it gives way to what ha
   const { draft } = begin();
   draft.offer('Prompt');
   await pass(1400);
-  expect([storedText(), isStillStored()]).toEqual([undefined, true]);
+  expect(storedText()).toBe('Saved ');
   await pass(2000);
   expect(draft.text()).toBe('Prompt');
-  draft.handOver().leave();
+  draft.handOver().depart();
   expect(draft.text()).toBe('Saved ');
 });
 
@@ -303,7 +303,7 @@ test('a file’s copy stays while its message is prepared, and goes with it; the
   next.set((now) => ({ ...now, lent: { ...NO_BELONGINGS, attachments: [file] } }));
   await pass(1500);
   expect(mockFiles.size).toBe(2);
-  handed.leave();
+  handed.depart();
   next.set((now) => ({ ...now, attachments: [], lent: NO_BELONGINGS }));
   await pass(1500);
   expect([...mockFiles]).toEqual([file.uri]);
@@ -413,7 +413,7 @@ test.each([
   await pass(100);
   expect(above.draft.text()).toBe('Half a letter');
   if (typed) above.draft.type(typed);
-  else above.draft.handOver().leave();
+  else above.draft.handOver().depart();
   await above.close();
   expect(below.draft.text()).toBe(left);
   await below.close();
@@ -466,7 +466,7 @@ test('after a restart a message comes back in its chat, or where none is open', 
   tab.open('a');
   await pass(1500);
   expect(tab.draft.text()).toBe('Elsewhere');
-  tab.draft.handOver({ isKept: true }).leave();
+  tab.draft.handOver({ isKept: true }).depart();
   await pass(1500);
   for (const [place, found] of [
     ['b', ''],

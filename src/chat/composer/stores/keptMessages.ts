@@ -1,6 +1,5 @@
 import { hasComeAtOnce, notePasted } from '@/chat/messages/data/pastedTexts';
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
@@ -10,10 +9,7 @@ import { broughtBelongings, dropCopies, storedBelongings } from './keptAttachmen
 
 // What the device has of messages that are about to be sent.
 
-const DAY_MS = 86_400_000;
 const KEY = 'marrowtide_chat_draft';
-/** The first version had one place for the new conversations of all users, and noted apart who had written there. */
-const OWNER_KEY = 'marrowtide_chat_draft_owner';
 
 const kept = recordsOfTabs(KEY, {
   days: 1,
@@ -67,7 +63,7 @@ type Place = ReturnType<typeof placeOf>;
 /** A tab has one message. What can't be it lies `beside` it, under a number of its own, as a closed tab leaves it. */
 export const placeOf = (userId: string, beside?: number) => kept.at(userId, userId, beside);
 
-/** One that is this screen's until it lets go. */
+/** A place beside the tab's own, which is this screen's until it lets go. */
 export function holdPlaceBeside(userId: string) {
   const number = numberBeside();
   const holding = kept.hold(number);
@@ -98,10 +94,10 @@ export async function layBeside(own: Place, beside: Place) {
 }
 
 type Saved = Record<string, unknown>;
-/** Null for what belongs elsewhere. */
+/** Null for what belongs to another chat. */
 type Choose = (saved: Saved) => Saved | null;
 
-/** An earlier version had a place for each chat; the first one had one for all users, and noted who had written there. */
+/** An earlier version had a place for each chat. */
 async function findFormer(userId: string, choose: Choose): Promise<Saved | null> {
   for (const id of await kept.ids()) {
     const chatId = id.startsWith(`${userId}:`) && id.slice(userId.length + 1);
@@ -111,12 +107,7 @@ async function findFormer(userId: string, choose: Choose): Promise<Saved | null>
     if (found && (await placeOf(userId).write({ ...found, chatId }))) await record.remove();
     if (found) return found;
   }
-  if (!choose({}) || (await keyValueStore.getItem(OWNER_KEY)) !== userId) return null;
-  const saved = parseJson(await keyValueStore.getItem(KEY));
-  if (!isRecord(saved)) return null;
-  const isOld = Date.now() - (asNumber(saved.savedAt) ?? Infinity) > DAY_MS;
-  if (isOld || (await placeOf(userId).write(saved))) await keyValueStore.removeItem(KEY);
-  return isOld ? null : saved;
+  return null;
 }
 
 /** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */

@@ -3,12 +3,8 @@ import { asFlag, asOneOf, asRecord, asRecords, asText, asTexts } from '@/service
 import { type HarnessBenchChoices, MEDIA_CAPABILITIES } from './benchChoices';
 
 export type RoleEntry = ReturnType<typeof readRole>;
-export type MediaEntry = ReturnType<typeof readMedia>;
 export type NamedModel = ReturnType<typeof readNamed>;
-export type MainEntry = ReturnType<typeof readMainEntry>;
 export type ModelOption = ReturnType<typeof readOption>;
-export type TextModelOption = ReturnType<typeof readTextOption>;
-export type MediaSettings = ReturnType<typeof readSettings>;
 
 /** The models that do the user's work at one level of effort. */
 export type HarnessBench = ReturnType<typeof parseHarnessBench>;
