@@ -22,13 +22,13 @@ export type LocalServiceOptions = {
   staticFolder?: string;
   /** Compressing its files takes seconds, which only pays where sizes count or a network lies between. */
   compress?: boolean;
-  /** So many milliseconds later comes each of its scripts. */
+  /** By how many milliseconds each of its scripts comes late. */
   scriptLag?: number;
   /** Milliseconds there and back, as over a network. */
   lag?: number;
   /** A seed by which now and then a request fails. */
   rough?: string;
-  /** So many milliseconds behind the changes are the reads of every browser. */
+  /** How many milliseconds the reads of every browser are behind the changes. */
   lagging?: number;
   /** Hears of mails that would have been sent. */
   print?: (line: string) => void;

@@ -258,7 +258,7 @@ test('a message whose page is reloaded while its file goes up is back, with the 
   await page.waitForTimeout(1000);
   await expect(composerField(page)).toHaveValue('');
 
-  // It had none.
+  // The same for a message that had no chat yet.
   await goByDrawer(page, 'Start new chat');
   await reloadDuringUpload(page, '/');
   await expect(page.getByText('boats.csv')).toBeVisible();

@@ -22,7 +22,7 @@ export const audioSession = {
   /** Open microphones. */
   listeners: new Set<Listener>(),
 
-  /** Who observes interruptions through react-native-audio-api has to start the sound again themselves. */
+  /** Whoever observes interruptions through react-native-audio-api has to start the sound again themselves. */
   isObserved: false,
 
   /** A phone call, an alarm or Siri comes, and goes again. On Android the microphone is only silent meanwhile. */

@@ -95,7 +95,7 @@ function setUpForVideo(player) {
 /** A frame of AAC without its container, 64 ms long. */
 const AAC_FRAME = [0xff, 0xf1, 0x60, 0x40, 1, 31, 0xfc, 7];
 
-/** So often Android's recorder takes up what the microphone has heard. */
+/** How often Android's recorder takes up what the microphone has heard. */
 const BUFFER_MS = 20;
 
 /** Hears a steady voice. */

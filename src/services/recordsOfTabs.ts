@@ -20,7 +20,8 @@ export const numberBeside = () => Math.ceil(FIRST_BESIDE + Math.random() * 1e15)
 
 /**
  * Kept records of which each tab of the browser has its own, so that a text is in one tab only. Where a tab has nothing
- * that is new, or looked at again, it may take over what a closed one has left. Who comes back to that finds it gone.
+ * that is new, or looked at again, it may take over what a closed one has left. Whoever comes back to that finds it
+ * gone.
  */
 export function recordsOfTabs(name: string, { mark, id: anyId = /.*/, ...options }: Options) {
   const tabs = numberTabs(name);

@@ -4,7 +4,8 @@ import { pollUntil } from './timing';
 
 /**
  * The app's tabs share the device's storage. Each has a number for good, also when it is loaded anew or comes back with
- * its browser, and writes only under that. Who can `take` another's number for a while may take what that tab has left.
+ * its browser, and writes only under that. Whoever can `take` another's number for a while may take what that tab has
+ * left.
  */
 export function numberTabs(name: string) {
   let own: Promise<{ tab: number; isNew: boolean }> | undefined;

@@ -45,7 +45,14 @@ const fleeting = new Set<string>();
 /** Those that the device couldn't store. */
 const refused = new Set<string>();
 
-const ownerOf = (key: string) => key.split('\n')[0] ?? '';
+const keyOf = (owner: string | null, record: string, form = '') => [owner, record, form].join('\n');
+
+function partsOf(key: string) {
+  const [owner = '', record = '', form = ''] = key.split('\n');
+  return { owner, record, form };
+}
+
+const ownerOf = (key: string) => partsOf(key).owner;
 
 const kept = recordsOfTabs('unsent', { days: 1000, mark: '\n', id: /.*\n.*\n.*/ });
 
@@ -125,7 +132,7 @@ const takenOver = new Map<string, Promise<void>>();
 async function restoreForms(record: string) {
   const owner = signedInUserId();
   if (!owner) return;
-  const beginning = [owner, record, ''].join('\n');
+  const beginning = keyOf(owner, record);
   if (!restored.has(owner)) restored.set(owner, restoreOf(owner).catch(warn));
   if (!takenOver.has(beginning)) takenOver.set(beginning, takeOver(owner, beginning).catch(warn));
   await takenOver.get(beginning);
@@ -147,7 +154,7 @@ async function takeOver(owner: string, beginning: string) {
 onForegroundChange((isActive) => {
   if (!isActive) return;
   takenOver.clear();
-  for (const [key, count] of shown) if (count > 0) void restoreForms(key.split('\n')[1] ?? '');
+  for (const [key, count] of shown) if (count > 0) void restoreForms(partsOf(key).record);
 });
 
 /** What has been typed since the start stays on top. */
@@ -182,7 +189,7 @@ export function unsentForm<Fields extends object>(
   { unkept: names, asksWhileShown = false }: UnsentOptions = {},
 ) {
   const owner = signedInUserId();
-  const key = [owner, record, form].join('\n');
+  const key = keyOf(owner, record, form);
   const recordKey = ['unsent', owner, record];
   const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
   const write = (entry: Unsent<Fields>) => put(key, entry as Entry);
@@ -242,7 +249,7 @@ export function unsentForm<Fields extends object>(
           if (!message) title = currentCopy(getFailuresCopy).notSaved;
           message = explainFailure(error);
         }
-        // Who has left the form may be writing elsewhere.
+        // Whoever has left the form may be writing elsewhere.
         showAlert(title, message, undefined, { isUnasked: !shown.get(key) });
       }
       return false;
@@ -302,7 +309,7 @@ function forget<Fields>(entry: Pick<Unsent<Fields>, 'changes' | 'before'>, name:
   delete entry.before[name];
 }
 
-const isOf = (record: string) => (key: string) => key.startsWith([signedInUserId(), record, ''].join('\n'));
+const isOf = (record: string) => (key: string) => key.startsWith(keyOf(signedInUserId(), record));
 
 /** What can be read of the record's forms in which something waits. */
 function ofForms<Value>(
@@ -324,7 +331,7 @@ export const unsentOf = (record: string) =>
   ofForms(record, (forms) => forms.some(([key, { status }]) => status !== 'saving' && seen.has(key)));
 
 /** The first of the record's forms in which something waits. */
-export const unsentFormOf = (record: string) => ofForms(record, ([first]) => first?.[0].split('\n')[2]);
+export const unsentFormOf = (record: string) => ofForms(record, ([first]) => first && partsOf(first[0]).form);
 
 export function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() ? [value] : [];
@@ -335,7 +342,7 @@ export function textsIn(value: unknown): string[] {
 export const unsentTextOf = (record: string, form = '') =>
   ofForms(record, (forms) =>
     forms
-      .filter(([key]) => key.endsWith(form && `\n${form}`))
+      .filter(([key]) => !form || partsOf(key).form === form)
       .flatMap(([, { changes }]) => textsIn(changes))
       .join('\n\n'),
   );

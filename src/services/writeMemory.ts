@@ -1,7 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 
 /**
- * So long after a change the service may still answer now and then as if it hadn't been made: from a replica, from a
+ * How long after a change the service may still answer now and then as if it hadn't been made: from a replica, from a
  * cache, or since a row is made behind the first frame.
  */
 export const LAG_MS = 6000;

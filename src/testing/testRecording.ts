@@ -15,7 +15,7 @@ const createWorld = () => ({
   hasMicrophone: true,
   refusesMicrophone: false,
   microphoneFails: false,
-  /** So long it takes to open. */
+  /** How long it takes to open. */
   openingMs: 40,
   /** Files can't be moved; values can't be stored. */
   diskFull: false,
@@ -25,13 +25,13 @@ const createWorld = () => ({
   /** Answered in place of the real thing, while a path matches. */
   refusal: null as { path: RegExp; status: number } | null,
 
-  /** So long a segment's bytes are on their way. */
+  /** How long a segment's bytes are on their way. */
   uploadMs: 200,
-  /** So long the service takes to close a recording, and to answer that it has. */
+  /** How long the service takes to close a recording, and to answer that it has. */
   endingMs: 0,
   /** Segments that the service never takes. */
   refused: new Set<number>(),
-  /** So long the device has slept, in which nothing is recorded. */
+  /** How long the device has slept: nothing is recorded then. */
   sleptMs: 0,
 
   openMicrophones: 0,
@@ -42,7 +42,7 @@ const createWorld = () => ({
   /** Ends the running recorder as a call does, or Android's notification. */
   endRecorder: (_by: 'user' | 'system') => {},
   segmentCount: 0,
-  /** So long the sound of a segment takes to be there once the microphone is off. */
+  /** How long the sound of a segment takes to be there once the microphone is off. */
   handOverMs: 60,
   fileSize: 1000,
   /** Every segment that the microphone has handed over. */

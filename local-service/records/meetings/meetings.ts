@@ -47,7 +47,7 @@ export type Meeting = {
 
 export type MeetingRoute = { Params: { id: string } };
 
-/** So many milliseconds after the step before, the record changes. */
+/** How many milliseconds after the previous step the record changes. */
 type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
 
 const status = (bot_status: string, bot_status_message: string | null = null) => ({

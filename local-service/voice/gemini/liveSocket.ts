@@ -15,7 +15,7 @@ const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
 /** The user's words are written down so late that the answer may have begun. */
 const TRANSCRIPT_MS = THINKING_MS + 300;
-/** So long before it closes a connection it says so. */
+/** How long before closing a connection it says so. */
 const NOTICE_MS = 10_000;
 
 type Sessions = ReturnType<typeof liveSessions>;

@@ -125,7 +125,7 @@ const TabKey = Extension.create({
   priority: 1,
   addKeyboardShortcuts: () => ({ Tab: () => true, 'Shift-Tab': () => true }),
   addProseMirrorPlugins() {
-    /** What the user is about. Who is leaving does so with the next Tab. */
+    /** What the user is about. Whoever is leaving does so with the next Tab. */
     let user: 'away' | 'writing' | 'leaving' = 'away';
     const keydown = (_: unknown, { key }: KeyboardEvent) => {
       const isLast = key === 'Tab' && user === 'leaving';
@@ -133,7 +133,7 @@ const TabKey = Extension.create({
       else if (key !== 'Shift') user = key === 'Escape' ? 'leaving' : 'writing';
       return isLast;
     };
-    // One that was pressed elsewhere has led here.
+    // A Tab that was pressed outside the editor has led here.
     const keyup = (_: unknown, { key }: KeyboardEvent) => {
       if (key === 'Tab' && user === 'away') user = 'leaving';
     };

@@ -10,10 +10,10 @@ export function pictureView(
   const dom = Object.assign(document.createElement('img'), { alt: alt ?? '', title: title ?? '' });
   const show = (address: string | null) => {
     if (address) dom.src = address;
-    // Else nobody would see it, to remove it.
+    // Without these words nobody would see that there is a picture to remove.
     if (address?.startsWith('pasted:')) dom.alt = copy.imageNotUploaded;
   };
-  // One whose bytes are here needs nobody.
+  // A picture whose bytes stand in the text is shown at once.
   if (/^data:/.test(src)) show(src);
   else findPicture(src ?? '').then(show);
   return { dom };

@@ -28,7 +28,7 @@ const root = document.documentElement;
 
 const EXAMPLE = 'E = mc^2';
 
-/** Who selects everything takes along the empty line that the editor keeps below a list, and the list would take it in. */
+/** "Select all" takes along the empty line that the editor keeps below a list, and the list would take it in. */
 const withoutLastLine = (chain: ChainedCommands) =>
   chain.command(({ tr }) => {
     const { doc, selection } = tr;

@@ -3,8 +3,8 @@ import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRun
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
-import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
 import { artifactOfCodeBlock, findDirectArtifact } from '@/canvas/data/replies/openReply';
+import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/replyEdits';
 import {
   fetchServerDraft,
   loadCanvasDraftState,
@@ -111,7 +111,7 @@ describe('drafts', () => {
     await openChatWith({ ...tab('a'), madePages: [page('old', 1)] }, tab('b'));
     const others = [page('old', 2, 'private'), page('laptop', 3)];
     await saveElsewhere({ ...tab('a'), madePages: others }, tab('b'));
-    canvas.notePages({ ...tab('a'), madePages: [page('phone', 4)] });
+    canvas.notePublishedPages({ ...tab('a'), madePages: [page('phone', 4)] });
     expect(await canvas.saveNow()).toBe(true);
 
     const known = expect.arrayContaining([...others, page('phone', 4)]);

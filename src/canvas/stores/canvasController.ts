@@ -123,7 +123,8 @@ export function createCanvasController() {
     putRewriteAway: (tabId: string) => apply({ type: 'MARK_TAB', tabId, marks: { isRewritten: false } }),
 
     /** Which pages were made from a document, and who may open them. */
-    notePages: (artifact: CanvasArtifact) => dispatch({ type: 'LEARN_PAGES', tab: artifact }),
+    notePublishedPages: (artifact: CanvasArtifact) =>
+      dispatch({ type: 'LEARN_PUBLISHED_PAGES', tab: artifact }),
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),

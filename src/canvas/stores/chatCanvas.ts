@@ -1,7 +1,7 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
-import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
 import type { Occasion } from '@/canvas/data/replies/mayOpen';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
+import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/replyEdits';
 import { findMatchingTab } from '@/canvas/data/workspace/canvasTabs';
 import { reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { lazyModule } from '@/services/lazyModule';
@@ -16,7 +16,7 @@ export const chatCanvas = createCanvasController();
 /** What only this device holds of a deleted chat. */
 export const { findUnsavedTitles, dropTexts, moveTexts } = leftTexts(chatCanvas);
 
-export const replyReader = lazyModule(() => import('@/canvas/data/replies/finishTurn'));
+export const replyReader = lazyModule(() => import('@/canvas/data/replies/replyEdits'));
 
 let lastReplyKey: string | undefined;
 /**

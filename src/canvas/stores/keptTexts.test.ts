@@ -3,7 +3,7 @@ import { CANVAS_DRAFTS } from '@/canvas/data/canvasDraftPrefix';
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { type CanvasSnapshotSummary, listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
-import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
+import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
 import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { type CanvasAction, canvasReducer, startState, withTab } from '@/canvas/data/workspace/canvasReducer';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';

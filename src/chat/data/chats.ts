@@ -129,7 +129,7 @@ export const useCandidateCount = (text: string, enabled: boolean) =>
     enabled,
   });
 
-export type NewChat = {
+type ChatToMake = {
   title?: string;
   folderId?: string | null;
   selectedProjects?: SelectedProject[];
@@ -138,7 +138,7 @@ export type NewChat = {
 
 export const useCreateChat = () =>
   useMutation({
-    mutationFn: (chat: string | NewChat) => createChat(typeof chat === 'string' ? { title: chat } : chat),
+    mutationFn: (chat: string | ChatToMake) => createChat(typeof chat === 'string' ? { title: chat } : chat),
     onSuccess: markListsStale,
   });
 
@@ -174,7 +174,7 @@ export async function createChat({
   folderId,
   selectedProjects = [],
   signal,
-}: NewChat): Promise<FullChat> {
+}: ChatToMake): Promise<FullChat> {
   // A folder that isn't given is left out, null says that there is to be none.
   const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
   const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');

@@ -115,5 +115,5 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   });
 }
 
-/** So much has room on two lines of a chip. */
+/** How much has room on two lines of a chip. */
 const SHORT = 48;

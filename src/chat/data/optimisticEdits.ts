@@ -64,7 +64,7 @@ const listKeys = () => [
   queryKeys.chats.sidebar(),
   // What a search has found.
   queryKeys.chats.candidates(),
-  // It doesn't tell the chats' folders.
+  // Its rows don't tell in which folder a chat is.
   queryKeys.chats.list(),
 ];
 

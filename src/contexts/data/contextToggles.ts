@@ -97,7 +97,7 @@ function flipFavorite(contextId: ContextId) {
 export const useToggleFavoriteContext = () =>
   useMutation({
     mutationFn: (contextId: ContextId) =>
-      // It shows already.
+      // The cache shows the new state already.
       toggle(
         contextId,
         'favorite',

@@ -59,28 +59,26 @@ export function OwnContextScreen({ id, startTab }: { id: string; startTab?: stri
     () => asOneOf(TABS, startTab) ?? (unsentTextOf(id, DOCUMENT_FORM).snapshot() ? 'documents' : 'overview'),
   );
   const context = isContextRefused(error) ? null : data;
-  const readAgain = () => refetch({ cancelRefetch: false });
-  const failure = { message: text('public.loadFailed'), busy: isFetching, onRetry: readAgain };
+  const failure = {
+    message: text('public.loadFailed'),
+    busy: isFetching,
+    onRetry: () => refetch({ cancelRefetch: false }),
+  };
 
   function inPlaceOfContext() {
     if (isLoading) return <ListSpinner fills />;
-    const notFound = {
-      message: text('public.notFoundTitle'),
-      description: text('public.notFoundDescription'),
-    };
-    const isRefused = hasStatus(error, 403, 404);
-    return (
-      <>
-        <ReadFailure
-          variant="screen"
-          {...failure}
-          {...(!isError && notFound)}
-          description={isError && !isRefused ? undefined : notFound.description}
-          onRetry={isRefused ? undefined : readAgain}
-        />
-        {isRefused ? <UnsavedTexts of={unsentTextOf(id)} /> : null}
-      </>
-    );
+    const description = text('public.notFoundDescription');
+    if (hasStatus(error, 403, 404)) {
+      return (
+        <>
+          <ReadFailure variant="screen" {...failure} description={description} onRetry={undefined} />
+          <UnsavedTexts of={unsentTextOf(id)} />
+        </>
+      );
+    }
+    if (isError) return <ReadFailure variant="screen" {...failure} />;
+    const message = text('public.notFoundTitle');
+    return <ReadFailure variant="screen" {...failure} message={message} description={description} />;
   }
 
   return (

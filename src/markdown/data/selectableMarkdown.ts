@@ -76,7 +76,7 @@ const plainTypes: MarkdownNodeType[] = [
 /** Nothing of what these begin can be shown in plain text. */
 const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
 
-/** So much of an item fits beside its mark on a phone. A second line wouldn't hang. */
+/** How much of an item fits beside its mark on a phone. A second line wouldn't hang. */
 const LONGEST_ITEM = 36;
 
 const isPlain = (node: MarkdownNode): boolean =>

@@ -19,15 +19,13 @@ const TEX_LIST = /^[ \t]*\\(?:(begin|end)\{(?:(itemize)|enumerate)\}(?:\[[^\]\n]
 const HTML_ITEM = /<(\/?)([uo]l)\b[^<>]*>|^[ \t]*<li>(.*?)(?:<\/li>)?[ \t]*$/gim;
 const SHORT_INDENT = /^ ?\d{1,9}[.)] [^\n]*\n(?:[ \t]*\n)* {2,3}[-*+] /m;
 
+/** Most texts have no slip, and need no second look. A correction below is only made if its sign stands here too. */
+const MAY_HAVE_SLIPS =
+  /^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m;
+
 export function mendSlips(state: StateCore) {
-  const { src } = state;
-  if (
-    !/^ {0,3}##|^[ \t]*<li>|\]\(http|^ {2,3}[-*+] |> *\[!|^[ \t>]*---|\*\* |[├└┌╔\\]|\+--|\+==|_{8}/m.test(
-      src,
-    )
-  )
-    return;
-  const mended = changeProse(src, (prose) =>
+  if (!MAY_HAVE_SLIPS.test(state.src)) return;
+  const mended = changeProse(state.src, (prose) =>
     indentDrawings(markHtmlItems(withHtmlLists(prose)))
       .replace(HEADING_WITHOUT_BLANK, '$1 ')
       .replace(BOLD_WITH_BLANKS, '$1**$2**')

@@ -102,6 +102,6 @@ export const createMeetingFromPaste = (body: { title: string; transcript_text: s
   createMeeting(body, body.transcript_text, async ({ id, platform }) => {
     if (platform !== 'paste') return false;
     const { segments } = await fetchTranscript(id);
-    // It may still be at work on them.
+    // The service may still be at work on the segments.
     return segments.length > 0 ? isTranscriptOf(body.transcript_text, segments) : undefined;
   });

@@ -4,9 +4,9 @@ import { isSentWhole } from '@/canvas/data/edits/canvasContextBlock';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import { extractCodeFromMarkdown } from '@/canvas/data/extractCode';
 import { parseCanvasOpen } from '@/canvas/data/replies/canvasOpenMarker';
-import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { mayOpen } from '@/canvas/data/replies/mayOpen';
 import { describeMarker } from '@/canvas/data/replies/replyArtifacts';
+import { applyEditToTab } from '@/canvas/data/replies/replyEdits';
 import { isEdited, isWanted } from '@/canvas/data/workspace/canvasTabs';
 import {
   activeTabOf,

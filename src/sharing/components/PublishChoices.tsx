@@ -48,7 +48,7 @@ function ChoiceCard(row: ListRowProps) {
 
 export function VisibilityChoice({ publishing }: Props) {
   const copy = useCopy(getArtifactShareCopy);
-  const { visibility, earlierPages } = useStore(publishing.state);
+  const { visibility, earlierVisibility } = useStore(publishing.state);
   const isLocked = useIsLocked(publishing);
   return (
     <ShareSection role="radiogroup" title={copy.visibility}>
@@ -63,9 +63,9 @@ export function VisibilityChoice({ publishing }: Props) {
           onPress={() => publishing.choose('visibility', value)}
         />
       ))}
-      {earlierPages ? (
+      {earlierVisibility ? (
         <Text role="status" size={13} align="start">
-          {earlierPages === 'private' ? copy.earlierLinksClosed : copy.earlierPagesUnlisted}
+          {earlierVisibility === 'private' ? copy.earlierLinksClosed : copy.earlierPagesUnlisted}
         </Text>
       ) : null}
     </ShareSection>

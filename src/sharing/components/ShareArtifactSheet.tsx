@@ -40,7 +40,7 @@ function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId
 const pagesIn = (canvas: CanvasController, artifact: CanvasArtifact): PagesInCanvas => ({
   read: () => findMatchingTab(reachableTabs(canvas.state.snapshot().workspace), artifact)?.madePages ?? [],
   refresh: canvas.refresh,
-  keep: (madePages) => canvas.notePages({ ...artifact, madePages }),
+  keep: (madePages) => canvas.notePublishedPages({ ...artifact, madePages }),
 });
 
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {

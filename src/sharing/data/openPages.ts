@@ -1,4 +1,8 @@
-import { joinPages, type MadePage, readMadePages } from '@/canvas/data/workspace/madePages';
+import {
+  joinPublishedPages,
+  type PublishedPage,
+  readPublishedPages,
+} from '@/canvas/data/workspace/publishedPages';
 import { keptRecords } from '@/services/kept';
 import { asRecord, asTexts } from '@/services/parse';
 import { serviceTime } from '@/services/session/serviceClock';
@@ -6,24 +10,24 @@ import { createTaskQueue } from '@/services/taskQueue';
 
 const records = keptRecords('marrowtide:openPages:v1:', { days: 1000 });
 
-export type OpenPage = Pick<MadePage, 'token' | 'visibility'>;
+export type OpenPage = Pick<PublishedPage, 'token' | 'visibility'>;
 
 /** The canvas of an artifact, in which the user's other devices find the pages that this one has made. */
 export type PagesInCanvas = {
-  read: () => MadePage[];
+  read: () => PublishedPage[];
   /** Takes over what the others have saved. */
   refresh: () => Promise<unknown>;
-  keep: (pages: MadePage[]) => void;
+  keep: (pages: PublishedPage[]) => void;
 };
 
-function readRecord(record: unknown): MadePage[] {
+function readRecord(record: unknown): PublishedPage[] {
   const { pages, tokens, unlisted } = asRecord(record);
   const isUnlisted = new Set(asTexts(unlisted));
   // Earlier versions noted only the open pages, and the first one their tokens alone: such a page may be a public one.
   const earlier = asTexts(tokens).map(
-    (token): MadePage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
+    (token): PublishedPage => ({ token, visibility: isUnlisted.has(token) ? 'unlisted' : 'public', at: 0 }),
   );
-  return joinPages(readMadePages(pages), earlier);
+  return joinPublishedPages(readPublishedPages(pages), earlier);
 }
 
 /** The pages of which this device knows from what they were made. */
@@ -42,7 +46,7 @@ export function openPagesOf(artifactId: string) {
   const inTurn = createTaskQueue();
   let canvas: PagesInCanvas | undefined;
 
-  const readAll = async () => joinPages(readRecord(await record.read()), canvas?.read());
+  const readAll = async () => joinPublishedPages(readRecord(await record.read()), canvas?.read());
 
   return {
     showIn(pages: PagesInCanvas) {
@@ -61,7 +65,7 @@ export function openPagesOf(artifactId: string) {
       inTurn(async () => {
         const known = await readAll();
         const at = Math.max(await serviceTime(), ...known.map((page) => page.at + 1));
-        const pages = joinPages(known, [{ token, visibility, at }]);
+        const pages = joinPublishedPages(known, [{ token, visibility, at }]);
         await record.write({ pages });
         canvas?.keep(pages);
       }),

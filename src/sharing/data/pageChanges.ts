@@ -31,7 +31,7 @@ export const changePage = (
 
 /**
  * What a choice means for the pages of earlier publishings, `found` as they were before the first one. They have no
- * sheet of their own any more: more people would see them than this one says. Who only tries a narrower choice gets
+ * sheet of their own any more: more people would see them than this one says. Whoever only tries a narrower choice gets
  * back what it has closed.
  */
 export function findLimits(found: OpenPage[], open: OpenPage[], visibility: Visibility) {

@@ -1,6 +1,6 @@
 import { fetchHarnessSiteBinding } from '@/canvas/data/harnessProject';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
-import { readMadePages } from '@/canvas/data/workspace/madePages';
+import { readPublishedPages } from '@/canvas/data/workspace/publishedPages';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
 import { keptRecords } from '@/services/kept';
@@ -68,7 +68,7 @@ export async function noteLostPage(artifactId: string, openPages: ReturnType<typ
     await openPages.refresh();
     const made = (await openPages.readAll()).map(({ token }) => token);
     const token = (await findPage(sent, [...pagesThen, ...made]))?.token;
-    const [page] = readMadePages([{ ...sent, token }]);
+    const [page] = readPublishedPages([{ ...sent, token }]);
     if (!page) return undefined;
     await record.write({ ...sent, token });
     await openPages.note(page);

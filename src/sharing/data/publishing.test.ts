@@ -186,7 +186,7 @@ test('"Private" closes a page whose publishing seemed to fail, or says that it d
   reconnect();
   expect(await readPages()).toEqual([200]);
   publishing.choose('visibility', 'private');
-  await until(({ earlierPages }) => earlierPages === 'private');
+  await until(({ earlierVisibility }) => earlierVisibility === 'private');
   expect(await readPages()).toEqual([404]);
 
   await publishing.publish(publication);
@@ -272,11 +272,11 @@ test.each([
     await spoilOnce('PATCH', { status: 400 });
     publishing.choose('visibility', chosen);
     await until(({ failure }) => failure === 'updateVisibilityFailed');
-    expect(state()).toMatchObject({ visibility: 'public', earlierPages: null });
+    expect(state()).toMatchObject({ visibility: 'public', earlierVisibility: null });
     expect([await isOpen(), await isListed()]).toEqual([true, true]);
 
     publishing.choose('visibility', chosen);
-    await until(({ earlierPages }) => earlierPages === chosen);
+    await until(({ earlierVisibility }) => earlierVisibility === chosen);
     expect(state()).toMatchObject({ visibility: chosen, failure: null });
     expect([await isOpen(), await isListed()]).toEqual([opens, false]);
 
@@ -305,13 +305,13 @@ test('who only tries a narrower choice gets back the links that it has closed', 
     const expected = visibility === 'private' ? 404 : 200;
     await pollUntil(status, { isDone: (now) => now === expected, intervalMs: 5, timeoutMs: 60_000 });
     await updates();
-    return state().earlierPages;
+    return state().earlierVisibility;
   }
 
   reopen();
   for (const wider of ['unlisted', 'public'] as const)
     expect([await choose('private'), await choose(wider)]).toEqual(['private', null]);
-  // Who had shared an unlisted link didn't want to see it listed.
+  // Whoever had shared an unlisted link didn't want to see it listed.
   expect(JSON.stringify(await callApi(apiPath`canvas/artifacts/public`))).not.toContain(token);
 
   await choose('private');

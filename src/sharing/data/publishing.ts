@@ -70,7 +70,7 @@ function createPublishing(artifactId: string) {
   };
 
   /** The choices stay for the next time, which publishes anew. */
-  const forgetLink = () => patch(state, { link: null, earlierPages: null, failure: null });
+  const forgetLink = () => patch(state, { link: null, earlierVisibility: null, failure: null });
 
   const forgetIfHidden = () => {
     const { isPublishing, runningUpdates, failure } = state.snapshot();
@@ -119,7 +119,7 @@ function createPublishing(artifactId: string) {
       runningUpdates: before.runningUpdates - 1,
       ...(failure
         ? { failure, visibility: before.link?.visibility ?? visibilityBefore }
-        : { earlierPages: isNarrowed && visibility !== 'public' ? visibility : null }),
+        : { earlierVisibility: isNarrowed && visibility !== 'public' ? visibility : null }),
     }));
     if (failure) tellIfHidden(failure);
     else forgetIfHidden();
@@ -129,7 +129,7 @@ function createPublishing(artifactId: string) {
     const { link, isPublishing, runningUpdates, visibility } = state.snapshot();
     if (isPublishing) return;
     const change = { [name]: value };
-    patch(state, { ...change, earlierPages: null, failure: null });
+    patch(state, { ...change, earlierVisibility: null, failure: null });
     if (link) {
       patch(state, { runningUpdates: runningUpdates + 1 });
       void inTurn(() => update(link.token, change, UPDATE_FAILURES[name]));

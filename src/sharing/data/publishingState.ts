@@ -25,7 +25,7 @@ export type PublishingState = Omit<PublishChoices, 'category'> & {
   isPublishing: boolean;
   runningUpdates: number;
   /** What pages of earlier publishings have just become. */
-  earlierPages: Narrower | null;
+  earlierVisibility: Narrower | null;
   failure: Failure | null;
 };
 
@@ -39,7 +39,7 @@ export const unpublished: PublishingState = {
   hasOlderPage: false,
   isPublishing: false,
   runningUpdates: 0,
-  earlierPages: null,
+  earlierVisibility: null,
   failure: null,
 };
 

@@ -6,9 +6,10 @@ import { noteMade } from '@/services/justMade';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { busyChat } from './busyChat';
-import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
+import { newTurnRequest, withClientCaps } from './harnessRequest';
 import { createMarkerFilter } from './marks/markerFilter';
 import { streamAsUser, tokenForStream } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
@@ -136,10 +137,10 @@ export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCall
 function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
   const body = {
     ...turn,
-    selectedProjectIds: filled(turn.selectedProjectIds),
-    communityContextIds: filled(turn.communityContextIds),
-    selectedMeetingIds: filled(turn.selectedMeetingIds),
-    selectedMeetingPeople: filled(turn.selectedMeetingPeople),
+    selectedProjectIds: unlessEmpty(turn.selectedProjectIds),
+    communityContextIds: unlessEmpty(turn.communityContextIds),
+    selectedMeetingIds: unlessEmpty(turn.selectedMeetingIds),
+    selectedMeetingPeople: unlessEmpty(turn.selectedMeetingPeople),
     timezone: turn.timezone ?? deviceTimezone(),
     mobile: true,
   };

@@ -11,6 +11,7 @@ import {
   getRequestUiLocale,
   UI_LOCALE_HEADER,
 } from '@/services/requests';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { openHarnessEventStream } from './eventStream';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle, WireMessage } from './turnTypes';
 
@@ -61,14 +62,14 @@ export const wordsForFiles = () => currentIosUiText(chatTexts, 'Please review th
 /** What is undefined here is left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
   const userMessage = request.messages.findLast(({ role }) => role === 'user');
-  const attachments = filled(readAttachments(userMessage));
+  const attachments = unlessEmpty(readAttachments(userMessage));
   const text = userMessage?.content.trim() ?? '';
   return {
     message: text || !attachments ? text : wordsForFiles(),
-    chatId: filled(request.chatId),
+    chatId: unlessEmpty(request.chatId),
     chatMinted: request.chatMinted || undefined,
-    clientUserMessageId: filled(request.clientUserMessageId),
-    clientAssistantMessageId: filled(request.clientAssistantMessageId),
+    clientUserMessageId: unlessEmpty(request.clientUserMessageId),
+    clientAssistantMessageId: unlessEmpty(request.clientAssistantMessageId),
     questionnaireAnswer: request.questionnaireAnswer,
     clientKind: 'ios',
     questionnaireVersion: 1,
@@ -76,19 +77,16 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     benchEffort,
     attachments,
     recipeMetadata: userMessage?.recipeMetadata,
-    selectedProjectIds: filled(request.selectedProjectIds),
-    communityContextIds: filled(request.communityContextIds),
-    selectedMeetingIds: filled(request.selectedMeetingIds),
-    selectedMeetingPeople: filled(request.selectedMeetingPeople),
+    selectedProjectIds: unlessEmpty(request.selectedProjectIds),
+    communityContextIds: unlessEmpty(request.communityContextIds),
+    selectedMeetingIds: unlessEmpty(request.selectedMeetingIds),
+    selectedMeetingPeople: unlessEmpty(request.selectedMeetingPeople),
     brandKitId: request.brandKitId,
-    presetId: filled(request.presetId),
-    skillIds: filled(request.skillIds),
+    presetId: unlessEmpty(request.presetId),
+    skillIds: unlessEmpty(request.skillIds),
     timezone: deviceTimezone(),
   };
 }
-
-export const filled = <Value extends string | unknown[]>(value?: Value) =>
-  value?.length ? value : undefined;
 
 const readAttachments = (message?: WireMessage) =>
   (message?.attachments ?? [])

@@ -1,5 +1,6 @@
 import { getEffortDial } from '@/models/stores/effortDial';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { openHarnessEventStream } from './eventStream';
 import { buildHarnessChatBody, newTurnRequest, runStreamRequest } from './harnessRequest';
 import { reduceTurn, startTurn } from './reduceTurn';
@@ -126,6 +127,6 @@ function buildVoiceBody(request: VoiceTurnRequest) {
       getEffortDial(),
     ),
     origin: 'voice',
-    conversationContext: conversation.length > 0 ? conversation : undefined,
+    conversationContext: unlessEmpty(conversation),
   };
 }

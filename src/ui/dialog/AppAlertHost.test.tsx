@@ -88,7 +88,7 @@ test('what nobody asked for waits until nobody writes, and then stays', () => {
     DeviceEventEmitter.emit('keyboardDidHide');
     act(() => jest.runOnlyPendingTimers());
   };
-  // Who leaves the app in the middle of a sentence comes back to it.
+  // Whoever leaves the app in the middle of a sentence comes back to it.
   hideKeyboard('background');
   expect(screen.queryByText('Error')).toBeNull();
   // Android's back button leaves the field the focus.

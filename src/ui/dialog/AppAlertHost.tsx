@@ -16,7 +16,7 @@ export function AppAlertHost() {
     setRequests((waiting) => waiting.filter((other) => other !== request));
   const add = useEffectEvent((request: AlertRequest) => {
     setRequests((waiting) => [...waiting, request]);
-    // Who can't see what stands behind the field hears of it at once.
+    // Whoever can't see what stands behind the field hears of it at once.
     if (request.options?.isUnasked && writtenField.snapshot() !== null)
       announce([request.title, request.message].filter(Boolean).join('. '));
     request.options?.until?.addEventListener('abort', () => remove(request));

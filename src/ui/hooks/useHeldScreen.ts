@@ -9,7 +9,7 @@ import {
 import { use, useEffect, useEffectEvent, useId } from 'react';
 import { moveScreens, type ScreenMove } from '@/services/screenMoves';
 
-/** How to go on with what would take the screen away. Who isn't let go stays at what they were asked about. */
+/** How to go on with what would take the screen away. Whoever isn't let go stays at what they were asked about. */
 export type Attempt = { leave: () => void; stay: () => void };
 
 type BeforeRemove = EventArg<'beforeRemove', true, { action: NavigationAction }>;

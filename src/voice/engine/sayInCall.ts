@@ -4,11 +4,11 @@ import type { LiveVoiceController } from './liveVoice';
 
 /** What stands in a field goes to the call. Until it has left, the field shows it. */
 export async function sayInCall({ sendText }: LiveVoiceController, field: ChatDraftStore) {
-  const { text, leave, giveBack } = field.handOver();
+  const { text, depart, giveBack } = field.handOver();
   // Whoever sends has written, though the field still shows it: they hear at once why it comes back.
   writtenField.set(null);
   const hasLeft = await sendText(text.trim());
-  if (hasLeft) leave();
+  if (hasLeft) depart();
   else giveBack();
   return hasLeft;
 }

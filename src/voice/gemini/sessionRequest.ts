@@ -1,3 +1,4 @@
+import { unlessEmpty } from '@/services/unlessEmpty';
 import {
   buildLiveVoiceLanguageFallback,
   instructionHasLivePersona,
@@ -5,7 +6,6 @@ import {
 } from '@/voice/engine/liveInstructions';
 import { projectIdsOf } from '@/voice/engine/livePlace';
 import type { LiveConnectOptions, LiveFunctionDeclaration } from '@/voice/engine/liveVoice';
-import { unlessEmpty } from '@/voice/engine/unlessEmpty';
 import { withVoiceHarnessInstruction } from '@/voice/tasks/voiceTaskInstructions';
 import { VOICE_HARNESS_DECLARATIONS } from '@/voice/tasks/voiceTaskTools';
 import type { Call, Gemini } from './gemini';

@@ -26,7 +26,7 @@ type DocumentProps = {
 
 /** A markdown document, to read or to edit. It fills its parent. */
 export function MarkdownRenderer({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) {
-  // Who presses "Done" at once would end the page that still reads what they have pasted.
+  // Whoever presses "Done" at once would end the page that still reads what they have pasted.
   const [isReading, setReading] = useState(false);
   useUnsentWork('upload', isReading);
   return isEditing || isReading ? (

@@ -19,7 +19,7 @@ import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { SideScroll } from '@/ui/SideScroll';
 
-/** So much of the tab before the active one stays in view. */
+/** How much of the tab before the active one stays in view. */
 const LEAD = 40;
 const LONGEST_TITLE = 15;
 

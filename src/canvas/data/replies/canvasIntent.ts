@@ -12,7 +12,7 @@ const CANVAS_INTENT_PATTERNS = [
   /\b(?:in|as)\s+(?:an?\s+)?md\b/i,
 ];
 
-/** Who sends a heading, a table or a task, and gets the like, has a document. The answer to a mail is none. */
+/** Whoever sends a heading, a table or a task, and gets the like, has a document. The answer to a mail is none. */
 const MARKDOWN_STRUCTURES = [
   /^\s{0,3}#{1,6}\s+\S/m,
   /^[^\S\n]*\|.*\|[ \t]*\r?\n[^\S\n]*\|(?=[\s:|-]*?---[\s:|-]*?\|)/m,

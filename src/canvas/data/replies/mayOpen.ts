@@ -17,7 +17,7 @@ export const isPage = (type: ArtifactType) => ['html', 'react', 'svg', 'javascri
 /**
  * Whether it may open by itself. What is typed into a page can leave it, in the address of a picture for example: so one
  * that a stranger's text may have asked for waits for a press. Other documents run nothing, but the canvas fetches the
- * pictures of a text. Who has taken a page from the same sources before isn't asked about it again.
+ * pictures of a text. Whoever has taken a page from the same sources before isn't asked about it again.
  */
 export const mayOpen = (
   { type, code, takenBeside }: Pick<CanvasArtifact, 'type' | 'code' | 'takenBeside'>,

@@ -10,14 +10,14 @@ import {
   mergeOpenedArtifact,
   survivorOf,
   withoutMatchingTabs,
-  withPages,
+  withPublishedPages,
 } from './canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
   createEmptyCanvasWorkspace,
   deleteDocuments,
-  learnPages,
+  learnPublishedPages,
   MAX_CANVAS_TABS,
   MAX_CLOSED_TABS,
 } from './canvasWorkspace';
@@ -61,7 +61,7 @@ type WorkspaceAction =
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'MARK_TAB'; tabId: string; marks: Pick<CanvasTab, 'handledEdit' | 'isRewritten' | 'takenBeside'> }
-  | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PAGES'; tab: CanvasTab }
+  | { type: 'PUT_TAB' | 'RENEW_TAB' | 'LEARN_PUBLISHED_PAGES'; tab: CanvasTab }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
 
@@ -196,15 +196,15 @@ function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): C
       return hasTab(workspace, action.tab.id)
         ? change(
             changeTab(workspace, action.tab.id, (tab) => ({
-              ...withPages(action.tab, tab),
+              ...withPublishedPages(action.tab, tab),
               handledEdit: tab.handledEdit ?? action.tab.handledEdit,
             })),
           )
         : withTab(workspace, action.tab);
     case 'PUT_TAB':
       return withTab(workspace, action.tab);
-    case 'LEARN_PAGES':
-      return learnPages(workspace, [action.tab]);
+    case 'LEARN_PUBLISHED_PAGES':
+      return learnPublishedPages(workspace, [action.tab]);
     case 'TOGGLE_MAXIMIZED':
       return change({ isMaximized: !workspace.isMaximized });
     case 'OPEN':

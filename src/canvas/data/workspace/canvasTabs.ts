@@ -1,7 +1,7 @@
 import type { LibraryProjectId } from '@/services/ids';
 import { digest } from '@/services/textDigest';
 import type { ArtifactType } from '../artifactType';
-import { joinPages, type MadePage } from './madePages';
+import { joinPublishedPages, type PublishedPage } from './publishedPages';
 
 /** What can be opened in the canvas. The field names are stored on the device and on the service. */
 export type CanvasArtifact = {
@@ -31,8 +31,8 @@ export type CanvasArtifact = {
   isRewritten?: boolean;
   /** What the chat drew on for the text, which then shows only once its user has taken it by a press. */
   takenBeside?: string;
-  /** Those made from it on any of the user's devices. */
-  madePages?: MadePage[];
+  /** Published from it on any of the user's devices. */
+  madePages?: PublishedPage[];
 };
 
 /** Only the service marks a tab as "superseded"; such a tab is never offered again. */
@@ -174,7 +174,7 @@ export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): Can
 }
 
 const completedBy = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
-  ...withPages(tab, earlier),
+  ...withPublishedPages(tab, earlier),
   language: tab.language ?? earlier.language,
   messageId: tab.messageId ?? earlier.messageId,
   updatedAt: tab.updatedAt ?? earlier.updatedAt,
@@ -182,5 +182,5 @@ const completedBy = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
 });
 
 /** The tab with what another one of its document knows of the pages made from it. */
-export const withPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
-  madePages ? { ...tab, madePages: joinPages(tab.madePages, madePages) } : tab;
+export const withPublishedPages = (tab: CanvasTab, { madePages }: CanvasTab): CanvasTab =>
+  madePages ? { ...tab, madePages: joinPublishedPages(tab.madePages, madePages) } : tab;

@@ -8,9 +8,9 @@ import {
   isRestorable,
   isSameCanvasTab,
   survivorOf,
-  withPages,
+  withPublishedPages,
 } from './canvasTabs';
-import { readMadePages } from './madePages';
+import { readPublishedPages } from './publishedPages';
 
 export const MAX_CANVAS_TABS = 12;
 export const MAX_CLOSED_TABS = 5;
@@ -81,11 +81,11 @@ export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]
  * With what other tabs of the same documents know of the pages that were made from them. The same workspace, if that is
  * nothing new.
  */
-export function learnPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
+export function learnPublishedPages(workspace: CanvasWorkspace, others: CanvasTab[]): CanvasWorkspace {
   const informed = others.filter(({ madePages }) => madePages?.length);
   const learn = (tab: CanvasTab) =>
     informed.reduce((known, other) => {
-      const next = isSameCanvasTab(known, other) ? withPages(known, other) : known;
+      const next = isSameCanvasTab(known, other) ? withPublishedPages(known, other) : known;
       return next.madePages === known.madePages ? known : next;
     }, tab);
   return changeTabs(workspace, learn);
@@ -112,7 +112,7 @@ const isValidTab = (tab: unknown): tab is CanvasTab =>
 
 export const validTabs = (value: unknown) =>
   (Array.isArray(value) ? value.filter(isValidTab) : []).map((tab) =>
-    tab.madePages ? { ...tab, madePages: readMadePages(tab.madePages) } : tab,
+    tab.madePages ? { ...tab, madePages: readPublishedPages(tab.madePages) } : tab,
   );
 
 export function normalizeCanvasWorkspace(value: unknown): CanvasWorkspace {

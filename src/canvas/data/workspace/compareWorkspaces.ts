@@ -1,7 +1,7 @@
 import { isSameSource } from '../edits/rebase';
 import { closeTab, withTab } from './canvasReducer';
 import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab, isWanted } from './canvasTabs';
-import { type CanvasWorkspace, deleteDocuments, learnPages } from './canvasWorkspace';
+import { type CanvasWorkspace, deleteDocuments, learnPublishedPages } from './canvasWorkspace';
 import { placePictures } from './newPictures';
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
@@ -80,7 +80,7 @@ export function compareWorkspaces(
   { held, sent }: KnownTexts,
 ): Comparison {
   const left = learnDeletions(local, server);
-  const ours = learnPages(left, allTabs(server));
+  const ours = learnPublishedPages(left, allTabs(server));
   const foreign = allTabs(server).filter(
     (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(ours, tab),
   );
@@ -108,7 +108,7 @@ export function compareWorkspaces(
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
   const merged = putOnTop(preserveCanvasLayout(server, local), local, edited);
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
-  return learnPages({ ...merged, activeTabId, isOpen }, allTabs(local));
+  return learnPublishedPages({ ...merged, activeTabId, isOpen }, allTabs(local));
 }
 
 /** Some tabs of another workspace, open or closed as they are there. */
@@ -143,7 +143,7 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   });
   const { activeTabId, isOpen } = later.workspace;
   const joined = { ...putOnTop(later.workspace, old, joining), activeTabId, isOpen };
-  const workspace = learnPages(joined, allTabs(old));
+  const workspace = learnPublishedPages(joined, allTabs(old));
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,

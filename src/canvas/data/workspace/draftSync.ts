@@ -6,7 +6,7 @@ import { stopAll } from '@/services/watchStores';
 import { writtenField } from '@/ui/controls/typing';
 import { type CanvasServerDraft, fetchServerDraft, loadCanvasDraftState } from './canvasDrafts';
 import { fingerprint } from './canvasTabs';
-import { learnPages } from './canvasWorkspace';
+import { learnPublishedPages } from './canvasWorkspace';
 import { allTabs, compareWorkspaces, type LocalDraft } from './compareWorkspaces';
 import { openDraftSession } from './draftSession';
 import { meetDraft, reviewConflict } from './meetDraft';
@@ -76,7 +76,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       void save();
       return;
     }
-    // Who writes nothing leaves nothing: an empty workspace counts as saved.
+    // Whoever writes nothing leaves nothing: an empty workspace counts as saved.
     session.note({ type: 'READ', draft: server ?? { workspace: session.canvas.workspace(), version: null } });
     if (!hasReadDraft) readAgainLater();
     session.canvas.onLoaded(server?.workspace ?? null);
@@ -93,7 +93,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const isAhead = ({ workspace, replaced }: LocalDraft, server?: CanvasServerDraft | null) =>
     !server ||
     replaced.length > 0 ||
-    learnPages(server.workspace, allTabs(workspace)) !== server.workspace ||
+    learnPublishedPages(server.workspace, allTabs(workspace)) !== server.workspace ||
     compareWorkspaces(server.workspace, workspace, session.state.known).edited.length > 0;
 
   const readAgainLater = () => later(refresh, growingPause(draftTimings.readAgainMs, failedReadings++));

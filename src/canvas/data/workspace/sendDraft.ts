@@ -9,7 +9,7 @@ import { meetDraft } from './meetDraft';
 import type { PendingVersion } from './pendingVersions';
 import { withOthersFields } from './withOthersFields';
 
-/** So often in a row another device may be ahead before the next save waits its turn. */
+/** How often in a row another device may be ahead before the next save waits its turn. */
 const MOST_MEETINGS = 3;
 
 /** The service lists a version under the document that is active in it, so each is sent while its own is. */

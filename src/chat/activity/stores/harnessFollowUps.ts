@@ -120,7 +120,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       for (const { id, order, chatId: place } of outbox.snapshot()) {
         if (!order || place !== chatId) continue;
         here.add(id);
-        // It may just be on its way.
+        // The order may just be on its way.
         void cancelHarnessTurn({ clientUserMessageId: id });
       }
       draft.prepend(withdraw(() => true));

@@ -23,7 +23,7 @@ test('what the user was writing comes back once the text that took its place has
   draft.offer('The prompt, improved');
   draft.putBack('An earlier message');
   draft.putBack('Another');
-  draft.handOver().leave();
+  draft.handOver().depart();
   expect(draft.text()).toBe('Half a thought\n\nAn earlier message');
 
   draft.offer('A prompt');
@@ -45,7 +45,7 @@ test('what is typed while a sender has the last text stands in the field as it w
     // An input method loses its word when the field changes under it.
     expect(draft.text()).toBe(typed);
   }
-  sent.leave();
+  sent.depart();
   expect(draft.text()).toBe('He came');
 });
 

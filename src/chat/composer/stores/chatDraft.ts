@@ -27,7 +27,7 @@ export type HandedText = {
   /** Of the same text, unchanged. */
   earlier: EarlierTry | null;
   /** It is gone for good, or its sender shows it elsewhere. */
-  leave: () => void;
+  depart: () => void;
   /** It wasn't sent: it stands in the field again. */
   giveBack: () => void;
 };
@@ -148,7 +148,7 @@ export function createChatDraftStore(
       return {
         text: handed,
         earlier,
-        leave() {
+        depart() {
           const isShown = arrive();
           const now = state.snapshot();
           change(isShown ? fillEmpty({ ...now, guest: null }) : now);

@@ -168,7 +168,7 @@ function openTab({ keep, forget, listeners, lock }: App, chatId: string | null =
       const sent = takeSent();
       if (!sent) return;
       arrived.push(sent.text);
-      sent.leave();
+      sent.depart();
     },
     fail: () => takeSent()?.giveBack(),
 

@@ -3,7 +3,7 @@ import { type ChatRecord, useCandidateCount, useChatCandidates } from '@/chat/da
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
-/** So many more are asked for at a time. */
+/** How many more are asked for at a time. */
 const STEP = 50;
 
 /**

@@ -95,7 +95,7 @@ function isQuoted(text: string, position: number) {
   return QUOTATION.test(line) || line.split('`').length % 2 === 0;
 }
 
-/** So many characters tell whether a mark that has no end is one that the user has sent. */
+/** How many characters tell whether a mark that has no end is one that the user has sent. */
 const PROBE = 200;
 
 /** Letters and digits survive it when a text is quoted, escaped or wrapped anew. */

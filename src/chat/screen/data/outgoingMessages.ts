@@ -1,6 +1,7 @@
 import type { MessageAttachment } from '@/attachments/data/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { chatText } from '../stores/chatAlerts';
 import { inOrder } from './inOrder';
 
@@ -35,7 +36,7 @@ function describe(message: OutgoingMessage): ChatMessage[] {
     role: 'user',
     createdAt,
     content: text,
-    attachments: attachments.length > 0 ? attachments : undefined,
+    attachments: unlessEmpty(attachments),
     recipeMetadata: recipe?.metadata,
     chosen: { preset, skills },
     outgoing: status,

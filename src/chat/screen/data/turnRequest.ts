@@ -25,8 +25,7 @@ export function buildMessagesForSend(history: ChatMessage[], message: WireMessag
 
 type Lists = { contexts: SelectedProject[]; meetings: SelectedMeeting[]; people: SelectedMeetingPerson[] };
 
-const orNone = <Item>(list: Item[]) => (list.length > 0 ? list : undefined);
-const idsOf = (list: { id: string }[]) => orNone(list.map(({ id }) => id));
+const idsOf = (list: { id: string }[]) => list.map(({ id }) => id);
 
 /** What is selected, as a turn's request names it. */
 export function describeScope({ contexts, meetings, people }: Lists) {
@@ -35,7 +34,7 @@ export function describeScope({ contexts, meetings, people }: Lists) {
     selectedProjectIds: idsOf(contexts.filter(({ isCommunity }) => !isCommunity)),
     communityContextIds: idsOf(contexts.filter(({ isCommunity }) => isCommunity)),
     selectedMeetingIds: hasAllMeetings ? undefined : idsOf(meetings),
-    selectedMeetingPeople: orNone(people),
+    selectedMeetingPeople: people,
     hasAllMeetings,
     /** It leaves less room for an open document. */
     isHeavy: contexts.length + meetings.length > 0,

@@ -16,7 +16,7 @@ import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
 /**
- * The instructions as they are being edited; until then, as the service has them. Who may no longer edit them sees
+ * The instructions as they are being edited; until then, as the service has them. Whoever may no longer edit them sees
  * everybody's, and not what they have written themselves.
  */
 export function useInstructionsDraft(contextId: ContextId, stored: string[], canEdit: boolean) {

@@ -68,7 +68,7 @@ export function PublishContextSheet({ context: given, onClose }: Props) {
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
   const isShown = useStillHolds();
 
-  // Who lets others edit opens the documents to them, which is done at once: it is no unsent choice.
+  // Whoever lets others edit opens the documents to them, which is done at once: it is no unsent choice.
   const [hasOpened, setOpened] = useState(false);
   const form = hasOpened ? { ...publication.fields, sourceVisibility: 'open' as const } : publication.fields;
   function change(changes: Partial<PublishForm>) {

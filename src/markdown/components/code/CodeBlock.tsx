@@ -15,7 +15,7 @@ import { TopFade } from './TopFade';
 /** Longer code is collapsed. */
 const MOST_LINES = 20;
 const COLLAPSED_HEIGHT = 280;
-/** So many lines fit in there. */
+/** How many lines fit in there. */
 const COLLAPSED_LINES = 14;
 
 type CodeBlockProps = {

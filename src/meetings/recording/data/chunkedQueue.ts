@@ -32,7 +32,7 @@ export type ChunkedQueueState = {
   title: string;
   /** As the service was last given it. */
   sentTitle: string;
-  /** So many segments the service was told to wait for. Null until it knows that the recording is over. */
+  /** How many segments the service was told to wait for. Null until it knows that the recording is over. */
   announced: number | null;
   /** An announcement without an answer so far. The service may still be at work on one. */
   unanswered: { chunks: number; mayCome: boolean } | null;

@@ -51,7 +51,7 @@ export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, 
 type DeadMicOptions = {
   floorDb: number;
   afterMs: number;
-  /** So long without a reading counts as silence since the last one. */
+  /** This long without a reading counts as silence since the last one. */
   stallMs: number;
   isPaused: () => boolean;
   onAlert: () => void;

@@ -48,7 +48,7 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 }
 
 /**
- * False when it couldn't be stored. Segments join those that the recording has here already. Who was told of
+ * False when it couldn't be stored. Segments join those that the recording has here already. Whoever was told of
  * it isn't told again.
  */
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>

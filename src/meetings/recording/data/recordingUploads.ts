@@ -42,7 +42,7 @@ const getUploadAccessToken = async (userId: string) =>
 const ANSWER_DEADLINE_MS = 15_000;
 /** Of the slowest line on which audio still gets through: 16 kB a second. */
 const BYTES_PER_MS = 16;
-/** So fast the service looks through a file. */
+/** How fast the service looks through a file. */
 const BYTES_CHECKED_PER_MS = 2000;
 
 /**

@@ -40,7 +40,7 @@ import {
 import { useActionRunner } from '../components/useActionRunner';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 
-/** About as long as the screen takes to slide in. Who leaves before that has seen nothing. */
+/** About as long as the screen takes to slide in. Whoever leaves before that has seen nothing. */
 const SEEN_AFTER_MS = 400;
 
 function markSeenOnceSettled() {

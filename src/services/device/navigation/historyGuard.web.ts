@@ -76,8 +76,8 @@ function returnToPlace() {
 
 /**
  * For a screen that shows one thing after another at the same address, as the chat screen does: each `place` gets an
- * entry of its own, from which the back button leads to the one before, and not out of the app. Who isn't let go there
- * (`onReturn` gives false) keeps the entry of the place where they stay.
+ * entry of its own, from which the back button leads to the one before, and not out of the app. Whoever isn't let go
+ * there (`onReturn` gives false) keeps the entry of the place where they stay.
  */
 export function keepPlace(place: string, pathname: string, onReturn: (place: string) => boolean): () => void {
   function keep() {

@@ -17,7 +17,7 @@ export function announce(text: string) {
 function addRegion() {
   const added = document.createElement('div');
   added.setAttribute('aria-live', 'polite');
-  // Who copies the whole page has no use for it.
+  // Whoever copies the whole page has no use for it.
   added.style.cssText =
     'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%); user-select: none; -webkit-user-select: none';
   document.body.append(added);

@@ -1,5 +1,5 @@
 /**
- * A page that isn't secure has none, and no microphone either. Who keeps no site data is refused them, and shares
+ * A page that isn't secure has none, and no microphone either. Whoever keeps no site data is refused them, and shares
  * nothing with other tabs.
  */
 function findLocks(): LockManager | undefined {

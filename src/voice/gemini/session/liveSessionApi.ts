@@ -4,10 +4,10 @@ import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { apiPath, withRequestDeadline } from '@/services/requests';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { readChat } from '@/voice/engine/bootstrapLiveChat';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import type { LiveFunctionDeclaration, LiveSavedMessage } from '@/voice/engine/liveVoice';
-import { unlessEmpty } from '@/voice/engine/unlessEmpty';
 import type { ThinkingLevel } from '@/voice/engine/voiceCatalogue';
 
 export type LiveTokenRequest = {

@@ -1,4 +1,4 @@
-import { unlessEmpty } from '@/voice/engine/unlessEmpty';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { isWaitingStatus, type VoiceTask, type VoiceTaskStatus } from '../voiceTask';
 import { liveOperationInstruction } from '../voiceTaskInstructions';
 import { VOICE_TASK_RESULT_TOOL, VOICE_TASK_STATUS_TOOL } from '../voiceTaskTools';

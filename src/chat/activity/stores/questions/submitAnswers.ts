@@ -67,6 +67,6 @@ export async function submitAnswers(
     note.giveBack();
     throw error;
   }
-  note.leave();
+  note.depart();
   return true;
 }

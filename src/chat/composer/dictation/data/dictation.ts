@@ -35,7 +35,7 @@ const TYPING_PAUSE_MS = 700;
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
-  /** So much of it stands in the input. */
+  /** How much of it stands in the input. */
   let shown = '';
   let known = input.read();
   let isWaiting = false;
@@ -191,7 +191,7 @@ export function createDictation(input: Input) {
         { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
         { text: retry, onPress: tryAgain },
       ];
-      // Who has gone on typing doesn't give up what was said with a key.
+      // Whoever has gone on typing doesn't give up what was said with a key.
       showAlert(title, description, buttons, { onDismiss: giveUp, isUnasked: own.writer.hasTyped() });
       return false;
     }

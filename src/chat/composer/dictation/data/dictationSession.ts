@@ -103,7 +103,7 @@ function runSession(
   let hasStarted = false;
   let context = previousText;
   let text = EMPTY_DICTATION_TEXT;
-  /** So many words have been heard, rightly or not. */
+  /** How many words have been heard, rightly or not. */
   let wordsGuessed = 0;
   let endFinalize = () => {};
 

@@ -7,7 +7,7 @@ import { findWorkings } from './workings';
 /** A blank line which nothing that is read from the text reaches across. A bare tag may take it along. */
 const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
-/** They may take everything behind them along. */
+/** Marks that may take along all the text behind them. */
 const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
 const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;

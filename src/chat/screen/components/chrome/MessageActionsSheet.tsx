@@ -32,7 +32,7 @@ const PREVIEW_CHARS = 100;
 
 export function MessageActionsSheet({ visible, onClose, message, ...actions }: MessageActionsSheetProps) {
   const { text } = useCopy(getChatSecondaryCopy);
-  // It stays while the sheet leaves.
+  // The message stays while the sheet leaves.
   const [shown, setShown] = useState(message);
   if (message && message !== shown) setShown(message);
 

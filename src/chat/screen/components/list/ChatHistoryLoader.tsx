@@ -29,7 +29,7 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
 
 type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
 
-/** Above what was written in a chat whose past hasn't come. Who writes in one that is gone is told by a question. */
+/** Above what was written in a chat whose past hasn't come. In one that is gone, a question tells whoever writes. */
 export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);

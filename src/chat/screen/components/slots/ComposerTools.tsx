@@ -58,7 +58,7 @@ export function SlashRecipes({ chat }: Props) {
       store={chat.draft}
       onSelectRecipe={(id) => {
         openRecipe(id);
-        // It holds no more than what was looked for.
+        // The field holds no more than what was looked for.
         chat.draft.type('');
       }}
       onBrowseAll={() => openMarketplace(chat)}

@@ -33,7 +33,7 @@ type Observer<Data> = {
   subscribe: (listener: () => void) => Stop;
 };
 
-/** Who comes back to the app may have changed it elsewhere. */
+/** Whoever comes back to the app may have changed it elsewhere. */
 const ON_RETURN = { refetchOnWindowFocus: 'always' } as const;
 
 /** Follows one record, as its own feature caches it. */

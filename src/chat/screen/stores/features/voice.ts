@@ -118,7 +118,7 @@ export function useVoiceWorkLabel(chat: ChatSession) {
   const chrome = useCopy(getIosChatChromeCopy);
   const work = useStore(chat.voice, (voice) => voice.work);
   const task = useStore(chat.call, ({ voiceActiveTask }) => voiceActiveTask);
-  // That has a label of its own.
+  // Making an image has a label of its own.
   const isImage = [work?.title, task?.title, task?.request].some(voiceJobLooksLikeImage);
   return work && (isImage ? text('media.generatingImage') : voiceWorkStatusText(work, chrome));
 }

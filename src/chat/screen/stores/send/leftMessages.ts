@@ -88,7 +88,7 @@ function deliver(chat: ChatSession, left: OutgoingMessage, detail: FullChat) {
     people: detail.selected_meeting_people ?? [],
   };
   const selection = chat.selection.snapshot();
-  const parcel: Parcel = { message, scope, selection, folderId: null, leave: () => ({}), giveBack() {} };
+  const parcel: Parcel = { message, scope, selection, folderId: null, depart: () => ({}), giveBack() {} };
   if (isFresh(message)) deliverUnseen(chat, parcel, (callbacks) => openStream(parcel, [], callbacks));
   else void giveUp(chat, parcel);
 }

@@ -39,7 +39,7 @@ export type Parcel = {
   newChatId?: string;
   answer?: AnswerInTurn;
   /** It begins its way: where it was packed, it shows no longer. Gives what it takes along after all. */
-  leave: () => Partial<OutgoingMessage>;
+  depart: () => Partial<OutgoingMessage>;
   /** It won't go, and is again where it was packed. */
   giveBack: () => void;
 };
@@ -48,7 +48,7 @@ export type Parcel = {
 export type Sender = (chat: ChatSession) => Parcel | null;
 
 type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
-type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'leave' | 'giveBack'>;
+type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'depart' | 'giveBack'>;
 
 function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
   if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
@@ -110,10 +110,10 @@ export const fromComposer: Sender = (chat) => {
     { ...belongings, text, typed, ...earlier?.ids },
     {
       newChatId: earlier?.chatId,
-      leave() {
+      depart() {
         // First: once the field is empty, what had to wait comes back with its own.
         const taken = lent.take();
-        handed.leave();
+        handed.depart();
         if (taken.recipe) noteSentRecipe(taken.recipe.metadata.id, taken.recipe.values);
         const { newChat } = chat.next.snapshot();
         if (chatIdOf(chat) && newChat.words && typed.includes(newChat.words))
@@ -167,7 +167,7 @@ export const fromText =
       chat,
       { ...belongings, text, typed, files, interview },
       {
-        leave: () => ({ ...lent.take(), ...chosen }),
+        depart: () => ({ ...lent.take(), ...chosen }),
         giveBack() {
           forgetOutgoing(parcel.message.id);
           if (typed) chat.draft.putBack(typed);
@@ -186,7 +186,7 @@ export const fromFollowUps =
       chat,
       { text, typed: text },
       {
-        leave: () => ({}),
+        depart: () => ({}),
         giveBack: () => forgetOutgoing(parcel.message.id),
       },
     );
@@ -198,7 +198,7 @@ export const again =
   (message: OutgoingMessage): Sender =>
   (chat) =>
     pack(chat, message, {
-      leave: () => ({}),
+      depart: () => ({}),
       giveBack: () => markUnsent(message.id, { failure: message.failure }),
     });
 
@@ -213,4 +213,4 @@ export type AnswerParcel = AnswerInTurn & {
 export const withAnswers =
   ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Sender =>
   (chat) =>
-    pack(chat, { id, replyId, kind: 'harness', text, files }, { answer, leave: () => ({}), giveBack() {} });
+    pack(chat, { id, replyId, kind: 'harness', text, files }, { answer, depart: () => ({}), giveBack() {} });

@@ -17,7 +17,7 @@ export async function say(chat: ChatSession, given?: string): Promise<boolean> {
   else if (chat.draft.hasText()) {
     const handed = chat.draft.handOver({ isKept: true });
     void chat.followUps.send(run, handed.text);
-    handed.leave();
+    handed.depart();
   }
   return false;
 }

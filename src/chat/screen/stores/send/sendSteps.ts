@@ -19,6 +19,7 @@ import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/c
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { untilOnline } from '@/services/useNetworkStatus';
 import { sendAgentMessageStream } from '@/turns/data/agentStream';
 import { sendMessageStream } from '@/turns/data/chatTransport';
@@ -68,10 +69,10 @@ export function addUploads(parcel: Parcel, uploads: Uploads) {
 }
 
 /** It begins its way with what its user hasn't taken out since they pressed the button. */
-export function letLeave(chat: ChatSession, parcel: Parcel) {
+export function letDepart(chat: ChatSession, parcel: Parcel) {
   const { message, scope } = parcel;
   const { id, attachments } = message;
-  const changes = parcel.leave();
+  const changes = parcel.depart();
   parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
   if (message.newChat) {
     const { folderId } = message.newChat;
@@ -172,7 +173,7 @@ export function openStream(
     {
       role: 'user',
       content: text,
-      attachments: files.length > 0 ? files : undefined,
+      attachments: unlessEmpty(files),
       recipeMetadata: recipe?.metadata,
     },
     kind === 'harness',

@@ -10,6 +10,7 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
 import { wait } from '@/services/timing';
+import { unlessEmpty } from '@/services/unlessEmpty';
 import { untilReachable } from '@/turns/data/streamAsUser';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -51,7 +52,7 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
 
     const uploads = needsUpload(parcel) ? await uploadFor(chat, way) : null;
     if (way.isOver()) return false;
-    way.leave();
+    way.depart();
     if (uploads) addUploads(parcel, uploads);
     if (isEmpty(parcel)) return callOff(way);
 
@@ -75,8 +76,8 @@ export async function sendTurn(chat: ChatSession, pack: Sender): Promise<boolean
 }
 
 /** This screen has given way to the question: the device keeps the words for the next one. */
-function keepForLater({ parcel, leave, preparation }: Way) {
-  leave();
+function keepForLater({ parcel, depart, preparation }: Way) {
+  depart();
   markUnsent(parcel.message.id);
   preparation.finish('cancelled');
   return false;
@@ -133,7 +134,7 @@ function showExchange(chat: ChatSession, parcel: Parcel) {
     role: 'user',
     createdAt,
     content: text,
-    attachments: files.length > 0 ? files : undefined,
+    attachments: unlessEmpty(files),
     recipeMetadata: recipe?.metadata,
     chosen: { preset, skills },
     harnessAnsweredQuestion: answer?.question.requestId,

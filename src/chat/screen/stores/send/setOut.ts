@@ -6,7 +6,7 @@ import { endTurn } from '../turn/endTurn';
 import type { Turn } from '../turn/turn';
 import type { Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
-import { letLeave, takeChoicesAlong } from './sendSteps';
+import { letDepart, takeChoicesAlong } from './sendSteps';
 
 /** Of a parcel, from the press of the button until its stream opens. */
 export type Way = {
@@ -19,7 +19,7 @@ export type Way = {
   /** It was stopped, or its user has signed out. */
   isOver: () => boolean;
   /** From now on the composer is free for the next message. */
-  leave: () => void;
+  depart: () => void;
   /** It won't go: everything is where it was before the press. */
   takeBack: () => void;
 };
@@ -28,14 +28,14 @@ export type Way = {
 export function setOut(chat: ChatSession, parcel: Parcel): Way {
   const visit = visitOf(chat);
   const stay = untilUserChange();
-  let hasLeft = false;
+  let hasDeparted = false;
   const way: Omit<Way, 'preparation'> = {
     parcel,
     isHere: () => visit === visitOf(chat),
     isOver: () => preparation.signal.aborted || stay.aborted,
-    leave() {
-      if (!hasLeft) letLeave(chat, parcel);
-      hasLeft = true;
+    depart() {
+      if (!hasDeparted) letDepart(chat, parcel);
+      hasDeparted = true;
     },
     takeBack() {
       if (way.turn) endTurn(chat, 'withdrawn');
@@ -45,7 +45,7 @@ export function setOut(chat: ChatSession, parcel: Parcel): Way {
   const preparation = chat.preparation.begin(parcel.message.attachments.length, {
     onStop: way.takeBack,
     onLeave() {
-      way.leave();
+      way.depart();
       takeChoicesAlong(chat, parcel);
     },
   });

@@ -89,7 +89,7 @@ export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningS
     if (answer || turn.kind === 'agent') return void giveUp(chat, parcel);
     return void deliverOnceOnline(chat, parcel);
   }
-  // It goes on.
+  // The stream goes on, under new callbacks.
   noteInTurn(turn, { stream: null });
   deliverUnseen(chat, parcel, (callbacks) => {
     stream.handOver(callbacks);
