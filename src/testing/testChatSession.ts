@@ -1,3 +1,4 @@
+import { readSelectedProjects, type SelectedProject } from '@/chat/data/chatScope';
 import { type ChatSession, createChatSession, startChatSession } from '@/chat/screen/stores/chatSession';
 import { endedReplyOf, visitOf } from '@/chat/screen/stores/conversation/conversation';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
@@ -15,7 +16,40 @@ export async function until(isSo: () => unknown) {
   if (!result) throw new Error(`It never came to this: ${isSo}`);
 }
 
-/** For tests: a chat screen's machines without the screen, for a new user. Call `stop` afterwards. */
+export const [reef, cove] = readSelectedProjects([
+  { id: 'reef', name: 'Reef' },
+  { id: 'cove', name: 'Cove', isCommunity: true },
+]) as [SelectedProject, SelectedProject];
+
+export const recipe = {
+  metadata: { id: 'r1', name: 'Echo', icon: '', color: '', variables: [] },
+  prompt: 'Repeat: tide',
+};
+
+/** Where messages go. */
+export const TURNS = /\/api\/chat\/harness$/;
+
+/** It lies at a `blob:` address, as in a browser. */
+export const pickFile = () => ({
+  id: 'f1',
+  type: 'document' as const,
+  uri: URL.createObjectURL(new Blob(['boat,time\nTern,07:20'], { type: 'text/csv' })),
+  name: 'boats.csv',
+  mimeType: 'text/csv',
+  size: 20,
+});
+
+const running = new Set<() => Promise<void>>();
+
+/** For `afterEach`. */
+export async function stopTestChats() {
+  for (const stop of running) await stop();
+}
+
+/**
+ * For tests: a chat screen's machines without the screen, for a new user. Call `stop` afterwards, or `stopTestChats`
+ * after each test.
+ */
 export async function startTestChat(options: object = {}, call?: LiveVoiceController) {
   const user = await signInNewUser({ pace: 0, ...options });
   const chat = createChatSession(call);
@@ -36,6 +70,16 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   const fetchSpy = jest.spyOn(globalThis, 'fetch');
   const warn = jest.spyOn(console, 'warn').mockImplementation();
 
+  async function stop() {
+    running.delete(stop);
+    for (const end of stops) end();
+    await supabase.removeAllChannels();
+    queryClient.clear();
+    fetchSpy.mockRestore();
+    warn.mockRestore();
+  }
+  running.add(stop);
+
   return {
     chat,
     restart,
@@ -48,13 +92,7 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
       fetchSpy.mock.calls
         .filter(([url, request]) => path.test(String(url)) && typeof request?.body === 'string')
         .map(([, request]) => JSON.parse(String(request?.body))),
-    async stop() {
-      for (const stop of stops) stop();
-      await supabase.removeAllChannels();
-      queryClient.clear();
-      fetchSpy.mockRestore();
-      warn.mockRestore();
-    },
+    stop,
   };
 }
 

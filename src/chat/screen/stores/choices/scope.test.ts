@@ -1,0 +1,115 @@
+import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
+import { callApi } from '@/services/callApi';
+import { asRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { wait } from '@/services/timing';
+import {
+  cove,
+  reef,
+  startTestChat,
+  stopTestChats,
+  TURNS,
+  until,
+  untilSettled,
+} from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { chatIdOf, detailOf } from '../conversation/conversation';
+import { openConversation, startFolderChat } from '../conversation/openConversation';
+import { say } from '../send/say';
+import { selectFolder } from '../sheets';
+import { clearFolderDefaults, removeFromScope, setScope, toggleContext, toggleMeeting } from './scope';
+
+const SETTINGS = /\/settings$/;
+
+afterEach(stopTestChats);
+
+describe('the scope', () => {
+  test('is restored with its chat, and saved once after the user’s last change', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const meeting = { id: 'm1', title: 'Crew' };
+    const [chatId = ''] = await storeRows('chats', [
+      { title: 'A', selected_projects: [reef], selected_meetings: [meeting] },
+    ]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().contexts.length === 1);
+    toggleContext(chat, cove);
+    toggleMeeting(chat, ALL_MEETINGS_SENTINEL);
+    await until(() => sentTo(SETTINGS).length > 0);
+
+    expect(sentTo(SETTINGS)).toEqual([
+      {
+        selected_projects: [reef, cove],
+        selected_meetings: [ALL_MEETINGS_SENTINEL],
+        selected_meeting_people: [],
+      },
+    ]);
+  });
+
+  test('stays as the user left it, however late the service gets it, also after a restart', async () => {
+    const { chat, restart, fault } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'A', selected_projects: [reef, cove] }]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().contexts.length === 2);
+    await fault({ method: 'PATCH', path: `/api/chats/${chatId}/settings`, status: 503, times: 4 });
+    removeFromScope(chat, 'contexts', reef.id);
+    openConversation(chat, null);
+    await wait(1200);
+    queryClient.clear();
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
+
+    queryClient.clear();
+    const next = await restart();
+    openConversation(next, chatId);
+    await until(() => detailOf(next));
+    expect(next.scope.snapshot().contexts).toEqual([cove]);
+    const stored = async () => (await supabase.from('chats').select('selected_projects').single()).data;
+    await until(async () => !JSON.stringify(await stored()).includes(reef.id));
+    expect(await stored()).toEqual({ selected_projects: [cove] });
+  });
+
+  test('of a folder goes to its new chats, but not to a stored one that has its own, nor where it is cleared', async () => {
+    const { chat, sentTo, fault } = await startTestChat();
+    const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
+    const folderId = String(asRecord(made.folder ?? made).id);
+    await callApi(apiPath`chat-folders/${folderId}/defaults`, {
+      method: 'PATCH',
+      body: { default_contexts: [reef] },
+    });
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Own', selected_projects: [cove] }]);
+    selectFolder(chat, folderId);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await wait(200);
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
+
+    startFolderChat(chat);
+    expect(chatIdOf(chat)).toBeNull();
+    await until(() => chat.scope.snapshot().contexts.length > 0);
+    expect(chat.scope.snapshot()).toMatchObject({ contexts: [reef], folderDefaultKeys: ['personal:reef'] });
+    await say(chat, 'Repeat: inside');
+    await untilSettled(chat);
+    expect(detailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
+    expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);
+    await until(() => detailOf(chat)?.title === 'An echo');
+
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    await until(() => chat.scope.snapshot().contexts.length > 0);
+    clearFolderDefaults(chat);
+    await say(chat, 'Repeat: without');
+    await untilSettled(chat);
+    expect([chat.scope.snapshot().contexts, detailOf(chat)?.selected_projects]).toEqual([[], []]);
+
+    await fault({ path: `/api/chat-folders/${folderId}/defaults`, status: 500 });
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    setScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
+    await say(chat, 'Repeat: before they were known');
+    await untilSettled(chat);
+    expect(sentTo(TURNS).map((turn) => turn.selectedProjectIds)).toEqual([['reef'], undefined, ['reef']]);
+  });
+});

@@ -1,0 +1,141 @@
+import { type ChatRouteEntry, decodeChatRouteEntry, fromApp } from '@/chat/screen/data/chatRouteEntry';
+import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { callApi } from '@/services/callApi';
+import { asRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { wait } from '@/services/timing';
+import { patch } from '@/services/watchStores';
+import {
+  recipe,
+  reef,
+  startTestChat,
+  stopTestChats,
+  TURNS,
+  textsOf,
+  until,
+  untilSettled,
+} from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { setScope } from '../choices/scope';
+import { handleSend } from '../send/handleSend';
+import { say } from '../send/say';
+import { selectFolder } from '../sheets';
+import { applyPendingRecipe, finishEntry, openEntry } from './arrivals';
+import { detailOf, folderForNewChat } from './conversation';
+import { openConversation, startFolderChat } from './openConversation';
+
+afterEach(stopTestChats);
+
+describe('what was chosen for a new conversation', () => {
+  const choose = async () => {
+    const { chat, sentTo, restart } = await startTestChat();
+    const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
+    const folderId = String(asRecord(made.folder ?? made).id);
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    selectFolder(chat, folderId);
+    startFolderChat(chat);
+    chat.draft.type('Repeat: which papers?');
+    setScope(chat, { contexts: [reef] });
+    return { chat, sentTo, restart, folderId, chatId };
+  };
+
+  test('is there again with its words after a look elsewhere and a restart, and goes with them', async () => {
+    const { chat, restart, folderId, chatId } = await choose();
+    await wait(1100);
+    openConversation(chat, chatId);
+    expect([chat.draft.text(), chat.scope.snapshot().contexts]).toEqual(['Repeat: which papers?', []]);
+    const next = await restart();
+    await until(() => next.draft.text());
+    expect(next.scope.snapshot().contexts).toEqual([reef]);
+    handleSend(next);
+    await untilSettled(next);
+    await until(() => detailOf(next)?.selected_projects?.length);
+    expect(detailOf(next)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
+    openConversation(next, null);
+    expect(next.next.snapshot()).toMatchObject({ newChat: { folderId: null, scope: { contexts: [] } } });
+  });
+
+  test('goes with the words that are sent in another chat', async () => {
+    const { chat, chatId } = await choose();
+    openConversation(chat, chatId);
+    handleSend(chat);
+    await untilSettled(chat);
+    openConversation(chat, null);
+    expect(chat.next.snapshot().newChat).toMatchObject({ folderId: null, scope: { contexts: [] } });
+  });
+
+  test('a recipe waits beside every conversation, and has its settings in a new one', async () => {
+    const { chat, chatId } = await choose();
+    pendingRecipe.set({ ...recipe, settings: { mode: 'agent' } });
+    applyPendingRecipe(chat);
+    openConversation(chat, chatId);
+    openConversation(chat, null);
+    expect([chat.next.snapshot().recipe?.prompt, chat.selection.snapshot().isAgentMode]).toEqual([
+      recipe.prompt,
+      true,
+    ]);
+  });
+
+  test.each([
+    ['/weekly', ''],
+    ['/image a kite', '/image a kite'],
+    ['/tides at noon, tell Maria', ' /tides at noon, tell Maria'],
+  ])('a recipe ends the search for it, and no message: “%s”', async (typed, left) => {
+    const { chat } = await startTestChat();
+    chat.draft.type(typed);
+    pendingRecipe.set({ ...recipe, settings: {} });
+    applyPendingRecipe(chat);
+    expect(chat.draft.text()).toBe(left);
+  });
+
+  test('a second recipe goes first, and the one that waited comes back after it', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const second = { metadata: { ...recipe.metadata, id: 'r2' }, prompt: 'Repeat: ebb' };
+    for (const one of [{ ...recipe, prompt: 'Repeat: mistyped' }, recipe, second]) {
+      pendingRecipe.set({ ...one, settings: {} });
+      applyPendingRecipe(chat);
+    }
+    for (const prompt of [second.prompt, recipe.prompt]) {
+      expect(chat.next.snapshot().recipe?.prompt).toBe(prompt);
+      handleSend(chat);
+      await until(() => sentTo(TURNS).at(-1)?.message === prompt);
+      await untilSettled(chat);
+    }
+    expect(chat.next.snapshot().recipe).toBeNull();
+  });
+
+  test('a prompt is known to be asked for where the app has brought it, and not a link', async () => {
+    const { chat } = await startTestChat();
+    const params = { chatId: 'new', initialPrompt: 'Add it up' };
+    const isUnasked = () => {
+      openEntry(chat, decodeChatRouteEntry(params) as ChatRouteEntry);
+      return chat.draft.isUnasked();
+    };
+    expect(isUnasked()).toBe(true);
+    fromApp(params);
+    expect(isUnasked()).toBe(false);
+  });
+
+  test('a prompt from a link goes before the recipe that waits, and alone', async () => {
+    const { chat, sentTo } = await startTestChat();
+    patch(chat.next, { recipe });
+    const entry = { chatId: null, prompt: 'Repeat: the link', settings: {} };
+    openEntry(chat, entry);
+    finishEntry(chat, entry);
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS)).toEqual([expect.objectContaining({ message: entry.prompt })]);
+    expect(chat.next.snapshot()).toMatchObject({ recipe });
+  });
+});
+
+test('a chat begun in a folder that another device has deleted is made outside it, and its user hears of that', async () => {
+  const { chat, alerts } = await startTestChat();
+  selectFolder(chat, 'deleted-elsewhere');
+  await say(chat, 'Repeat: outside');
+  await untilSettled(chat);
+  expect([textsOf(chat)[0], detailOf(chat)?.folder_id]).toEqual(['Repeat: outside', null]);
+  expect(alerts.map(({ title }) => title)).toEqual(['This folder was deleted']);
+  openConversation(chat, null);
+  expect(folderForNewChat(chat)).toBeNull();
+});

@@ -1,0 +1,167 @@
+import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import { givenAnswers } from '@/chat/activity/stores/givenAnswers';
+import { writeQuestionnaireDraft } from '@/chat/activity/stores/questionnaireMemory';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { keptRecords } from '@/services/kept';
+import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { wait } from '@/services/timing';
+import { startTestChat, stopTestChats, TURNS, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { answerQuestions } from '@/turns/data/harnessControls';
+import { chatIdOf, detailOf } from '../conversation/conversation';
+import { openConversation } from '../conversation/openConversation';
+import { runOf } from '../turn/followUps';
+import { openQuestionnaireOf } from '../turn/interaction';
+import { answerCurrentQuestionnaire } from './answers';
+import { handleSend } from './handleSend';
+import { say } from './say';
+
+afterEach(stopTestChats);
+
+describe('a questionnaire', () => {
+  async function ask(word: string, user = {}) {
+    const session = await startTestChat(user);
+    const { chat } = session;
+    await say(chat, word);
+    await until(() => openQuestionnaireOf(chat)?.requestId);
+    if (word === 'parked') await untilSettled(chat);
+    return session;
+  }
+  const file = { type: 'file', url: '/boats.csv', name: 'boats.csv', mimeType: 'text/csv' } as const;
+
+  test.each([
+    ['is answered within its run', 'questions', [], 2, {}],
+    ['is parked by an answer with a file', 'questions', [file], 4, {}],
+    ['is parked by an answer with a file, and read late', 'questions', [file], 4, { readsLag: 1500 }],
+    ['that is parked is answered by a new turn', 'parked', [], 4, {}],
+  ])('%s, once', async (_, word, attachments, messageCount, user) => {
+    const { chat } = await ask(word, user);
+    const answer = () => answerCurrentQuestionnaire(chat, { island: 'Far Holm' }, { attachments });
+    const answering = answer();
+    await expect(answer()).rejects.toThrow('already being submitted');
+    await answering;
+    await untilSettled(chat);
+
+    expect(textsOf(chat)).toHaveLength(messageCount);
+    expect(textsOf(chat).at(-1)).toContain('**Far Holm** it is');
+    expect(openQuestionnaireOf(chat)).toBeNull();
+  });
+
+  test('stays open when the turn with its answers is refused, which is sent again under the same ids', async () => {
+    const { chat, fault, sentTo } = await ask('parked');
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    await expect(answerCurrentQuestionnaire(chat, { island: 'Lunna' })).rejects.toMatchObject({
+      httpStatus: 503,
+    });
+    expect(textsOf(chat)).toHaveLength(2);
+
+    await answerCurrentQuestionnaire(chat, { island: 'Lunna' });
+    const [, refused, accepted] = sentTo(TURNS);
+    expect(accepted).toEqual(refused);
+  });
+
+  test('of a chat that was deleted elsewhere is no longer current', async () => {
+    const { chat } = await startTestChat();
+    await say(chat, 'What now?');
+    await until(() => openQuestionnaireOf(chat)?.parked);
+    await untilSettled(chat);
+    await supabase.from('chats').delete().eq('id', chatIdOf(chat)).throwOnError();
+    await expect(answerCurrentQuestionnaire(chat, { next: 'Write to the crew' })).rejects.toThrow(
+      'This questionnaire is no longer current.',
+    );
+  });
+
+  test('that another device answers gives back what was being written in it', async () => {
+    const { chat, alerts } = await ask('questions');
+    const questionnaire = openQuestionnaireOf(chat);
+    const run = runOf(chat);
+    if (!questionnaire || !run) throw new Error('Nothing is asked');
+    const { requestId, questions } = questionnaire;
+    const draft = { ...newDraft(questions), other: { island: 'The one with the lighthouse' } };
+    writeQuestionnaireDraft(requestId, draft);
+    await answerQuestions({ ...run, requestId, answers: { island: 'Lunna' } });
+    await until(() => alerts.length > 0);
+    expect([chat.draft.text(), alerts]).toMatchObject([
+      'The one with the lighthouse',
+      [{ title: 'Too late' }],
+    ]);
+  });
+
+  test('whose screen is left is still open, and nobody says otherwise', async () => {
+    const { chat, alerts, leave } = await ask('questions');
+    const questionnaire = openQuestionnaireOf(chat);
+    if (!questionnaire) throw new Error('Nothing is asked');
+    const { requestId, questions } = questionnaire;
+    writeQuestionnaireDraft(requestId, {
+      ...newDraft(questions),
+      other: { island: 'The one with the lighthouse' },
+    });
+    leave();
+    await wait(3500);
+    expect([chat.draft.text(), alerts]).toEqual(['', []]);
+  });
+
+  test('takes the composer’s text as its note', async () => {
+    const { chat, sentTo } = await ask('questions');
+    chat.draft.type('No boats before nine');
+    handleSend(chat);
+    await until(() => chat.draft.text() === '');
+    expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
+  });
+
+  test('that another device has raised is answered with its message, not with one refused meanwhile', async () => {
+    const { chat, fault } = await startTestChat();
+    await say(chat, 'Repeat: first');
+    await untilSettled(chat);
+    const body = { chatId: chatIdOf(chat), message: 'questions' };
+    const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    // Both who sees to the refused one and who joins the run read the chat again.
+    await fault({ path: '/backend/sg/rest/v1/messages', delay: 100, times: 9 });
+    await say(chat, 'Repeat: second');
+    await until(() => openQuestionnaireOf(chat)?.requestId);
+    await answerCurrentQuestionnaire(chat, { island: 'Far Holm' });
+    const asked = () => chat.messages.getMessages().find(({ content }) => content === 'questions');
+    await until(asked);
+    expect(Object.keys(givenAnswers.snapshot())).toEqual([asked()?.id]);
+    await elsewhere.body?.cancel();
+  });
+
+  test.each([
+    ['questions', {}],
+    ['questions', { path: '/api/chat/harness/answer', loseAnswer: true }],
+    ['parked', {}],
+  ])(
+    '("%s", %j) is answered for good: the words stand in the chat, also after a restart',
+    async (word, lost) => {
+      const { chat, restart, fault, sentTo } = await ask(word);
+      if ('path' in lost) await fault(lost);
+      chat.draft.type('No boats before nine');
+      handleSend(chat);
+      await until(() => chat.draft.text() === '' && !openQuestionnaireOf(chat));
+      await untilSettled(chat);
+      const chatId = chatIdOf(chat);
+      const next = await restart();
+      expect(givenAnswers.snapshot()).toEqual({});
+      openConversation(next, chatId);
+      await until(() => textsOf(next).length > 0 && Object.keys(givenAnswers.snapshot()).length > 0);
+      const asked = next.messages.getMessages().findLast(({ role }) => role === 'user');
+      expect(givenAnswers.snapshot()).toEqual({
+        [asked?.id ?? '']: expect.arrayContaining([{ question: null, answer: 'No boats before nine' }]),
+      });
+      expect(sentTo(/answer$/).length).toBeLessThan(2);
+    },
+  );
+});
+
+test('what another tab has answered shows as soon as its message comes', async () => {
+  const { chat } = await startTestChat();
+  const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+  openConversation(chat, chatId);
+  await until(() => detailOf(chat));
+  const answers = { m1: [{ question: null, answer: 'No boats before nine' }] };
+  await keptRecords('given-answers:', { days: 365 }).at(chatId).write({ answers });
+  chat.messages.append([{ id: 'm1', role: 'user', content: 'Continue the task using my answers.' }]);
+  await until(() => givenAnswers.snapshot().m1);
+  expect(givenAnswers.snapshot()).toEqual(answers);
+});

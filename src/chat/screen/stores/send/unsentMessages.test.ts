@@ -1,0 +1,374 @@
+import { AccessibilityInfo } from 'react-native';
+import { armPreset, setAttachments } from '@/chat/composer/stores/nextMessage';
+import { noteOutgoing, type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
+import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
+import { supabase } from '@/services/session/supabase';
+import { wait } from '@/services/timing';
+import { patch } from '@/services/watchStores';
+import {
+  pickFile,
+  reef,
+  startTestChat,
+  stopTestChats,
+  TURNS,
+  textsOf,
+  until,
+  untilSettled,
+} from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import type { ChatSession } from '../chatSession';
+import { setAgentMode } from '../choices/selection';
+import { chatIdOf, detailOf } from '../conversation/conversation';
+import { regenerateLastReply, retryReply } from '../conversation/messageActions';
+import { openConversation } from '../conversation/openConversation';
+import { recoverInterruptedTurn } from '../turn/recovery';
+import { stopTurn } from '../turn/stopTurn';
+import { isBusy, runningOf } from '../turn/turn';
+import { handleSend } from './handleSend';
+import { say } from './say';
+
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: () => () => {},
+}));
+
+// Picked files are `blob:` addresses here, as in a browser.
+jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
+jest.mock('@/services/device/files/localFiles', () => ({
+  writeCacheFile: async (_place: object, { copyOf }: { copyOf: string }) => ({ uri: copyOf }),
+  keepFile: async (uri: string) => uri,
+  deleteFile: async () => {},
+}));
+
+afterEach(stopTestChats);
+
+describe('until the service has a message', () => {
+  const contentsOf = async (chatId: string | null) =>
+    (await supabase.from('messages').select('content').eq('chat_id', chatId)).data?.map(
+      ({ content }) => content,
+    );
+
+  test.each([
+    ['while its file goes up', { path: '/api/attachments', delay: 200 }],
+    ['while its turn is on the line', { path: '/api/chat/harness', method: 'POST', delay: 200 }],
+  ])('leaving its chat %s lets it go on, and leaves the next chat alone', async (_, fault) => {
+    const session = await startTestChat();
+    const { chat, sentTo } = session;
+    const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
+    await session.fault(fault);
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: on my way');
+    void say(chat);
+    if ('method' in fault) await until(() => runningOf(chat)?.status === 'streaming');
+    openConversation(chat, other);
+    expect([textsOf(chat), chat.draft.text(), chat.next.snapshot().attachments]).toEqual([[], '', []]);
+    expect(await say(chat, 'Repeat: here')).toBe(true);
+    await untilSettled(chat);
+    await until(() => outbox.snapshot().length === 0);
+
+    const sent = sentTo(TURNS).find(({ message }) => message === 'Repeat: on my way');
+    await until(() => sentTo(/title$/).length > 0);
+    expect([textsOf(chat), await contentsOf(sent.chatId)]).toEqual([
+      ['Repeat: here', 'here'],
+      expect.arrayContaining(['Repeat: on my way']),
+    ]);
+  });
+
+  test('a failure leaves it in its chat, also after a restart, and it goes out again as the same one', async () => {
+    const { chat, fault, sentTo, restart } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: ahoy');
+    await say(chat);
+    await until(() => !isBusy(chat));
+    chat.draft.type('half a thought');
+    openConversation(chat, null);
+
+    const next = await restart();
+    openConversation(next, chatId);
+    await until(() => textsOf(next).length === 2);
+    const [asked, failed] = next.messages.getMessages();
+    expect([asked, failed]).toMatchObject([
+      { content: 'Repeat: ahoy', attachments: [{ name: 'boats.csv' }] },
+      { outgoing: 'unsent' },
+    ]);
+    retryReply(next, failed?.id ?? '');
+    await untilSettled(next);
+
+    const [first, again] = sentTo(TURNS);
+    expect(again).toEqual(first);
+    expect([textsOf(next), await contentsOf(chatId)]).toEqual([
+      ['Repeat: ahoy', 'ahoy'],
+      ['Repeat: ahoy', 'ahoy'],
+    ]);
+  });
+
+  test.each([
+    ['waited for a connection when the app ended goes out', false, 'at sea'],
+    ['was stopped before the app ended doesn’t go out', true, 'Not sent.'],
+  ])('one that %s at the next start', async (_, isStopped, reply) => {
+    const { chat, fault, restart, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip', selected_projects: [reef] }]);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await fault({ path: '/api/chat/harness/runs', status: 503 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    if (isStopped) stopTurn(chat);
+    const next = await restart();
+    if (!isStopped) await until(() => sentTo(TURNS).length === 2 && outbox.snapshot().length === 0);
+    openConversation(next, chatId);
+    await until(() => textsOf(next)[1] === reply);
+    const [first, ...others] = sentTo(TURNS);
+    expect([textsOf(next), others]).toEqual([['Repeat: at sea', reply], isStopped ? [] : [first]]);
+  });
+
+  test.each([
+    ['that is refused once its chat was left', false],
+    ['whose file was still going up when the app ended', true],
+  ])('one %s is told of where its user is', async (_, isRestart) => {
+    const { chat, fault, restart, alerts } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 200, status: 503 });
+    void say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'streaming');
+    const [message] = outbox.snapshot() as [OutgoingMessage];
+    openConversation(chat, null);
+    if (isRestart) {
+      await until(() => alerts.length > 0);
+      noteOutgoing({ ...message, attachments: [pickFile()], copies: [''] });
+    }
+    const now = isRestart ? await restart() : chat;
+    await until(() => alerts.length > Number(isRestart));
+    const alert = alerts.at(-1);
+    expect(alert).toMatchObject({ title: 'A message wasn’t sent', message: '“Repeat: at sea”' });
+    openConversation(now, chatId);
+    expect(alert?.options?.until?.aborted).toBe(true);
+    await until(() => textsOf(now)[1] === 'Not sent.');
+  });
+
+  test('one that never had a chat returns to the composer of a new one', async () => {
+    const { chat, fault, restart } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: first words');
+    await say(chat);
+    await until(() => !isBusy(chat));
+    expect(chat.messages.getMessages()[1]).toMatchObject({ outgoing: 'unsent' });
+
+    const next = await restart();
+    await until(() => next.draft.text());
+    expect([next.draft.text(), next.next.snapshot().attachments]).toEqual([
+      'Repeat: first words',
+      [expect.objectContaining({ name: 'boats.csv' })],
+    ]);
+    expect(outbox.snapshot()).toEqual([]);
+  });
+
+  test('one that returns goes before what was being written, whose file waits with its words', async () => {
+    const { chat, fault, restart } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    await say(chat, 'Repeat: first words');
+    await until(() => !isBusy(chat));
+    chat.draft.type('What is in it?');
+    setAttachments(chat.next, [pickFile()]);
+    await wait(1100);
+
+    const next = await restart();
+    const shown = () => [next.draft.text(), next.next.snapshot().attachments.length];
+    await until(() => next.draft.text() === 'Repeat: first words' && next.next.snapshot().words.waiting);
+    expect(shown()).toEqual(['Repeat: first words', 0]);
+    handleSend(next);
+    await untilSettled(next);
+    expect(shown()).toEqual(['What is in it?', 1]);
+  });
+
+  test('a first message that is sent again after a restart makes one chat, however late the first try arrives', async () => {
+    const { chat, fault, restart, sentTo } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 2500 });
+    armPreset(chat.next, HARNESS_PRESETS[4] ?? null);
+    chat.draft.type('Repeat: once');
+    void say(chat);
+    await until(() => sentTo(TURNS).length === 1);
+
+    const next = await restart();
+    await until(() => next.draft.text());
+    handleSend(next);
+    await untilSettled(next);
+    await wait(2500);
+    const [first, second] = sentTo(TURNS);
+    expect(second).toEqual(first);
+    expect((await supabase.from('chats').select('id')).data).toEqual([{ id: chatIdOf(next) }]);
+    expect(first.presetId).toBe('research');
+  });
+
+  test.each([
+    ['once goes out again by itself, as the same one', 1, ['Repeat: at sea', 'at sea'], 2],
+    ['each time is unsent after the third', 20, ['Repeat: at sea', 'Not sent.'], 3],
+  ])('one that is lost on its way %s', async (_, times, shown, sends) => {
+    const { chat, fault, sentTo } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0, times });
+    await say(chat, 'Repeat: at sea');
+    await until(() => !isBusy(chat));
+    const sent = sentTo(TURNS);
+    expect([sent, textsOf(chat)]).toEqual([Array(sends).fill(sent[0]), shown]);
+    expect(await contentsOf(chatIdOf(chat))).toHaveLength(times === 1 ? 2 : 0);
+  });
+
+  test('one that waits for a connection goes out although its chat is left', async () => {
+    const { chat, fault } = await startTestChat();
+    await fault({ path: '/api/chat/harness/runs', status: 503, times: 20 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    const chatId = chatIdOf(chat);
+    openConversation(chat, null);
+    await until(() => outbox.snapshot().length === 0);
+    expect(await contentsOf(chatId)).toContain('Repeat: at sea');
+  });
+
+  test.each([
+    ['whose chat stays open, is there', () => {}, ['Repeat: at sea'], ''],
+    // Its chat was to be made with it.
+    [
+      'whose chat is left, is in the new one’s composer',
+      (chat: ChatSession) => openConversation(chat, null),
+      [],
+      'Repeat: at sea',
+    ],
+  ])('one that has waited for hours, and %s for its user to send', async (_, goOn, unsent, written) => {
+    const { chat, fault } = await startTestChat();
+    await fault({ path: '/api/chat/harness/runs', status: 503 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: at sea');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    const { now } = Date;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+    const chatId = chatIdOf(chat);
+    goOn(chat);
+    void recoverInterruptedTurn(chat);
+    await until(
+      () => outbox.snapshot().length === unsent.length && outbox.snapshot()[0]?.status !== 'sending',
+    );
+    clock.mockRestore();
+    expect(outbox.snapshot().map(({ text }) => text)).toEqual(unsent);
+    expect([chat.draft.text(), await contentsOf(chatId)]).toEqual([written, []]);
+  });
+
+  /** The service acts, and the answer gets lost; until `returns`, the line with it. Runs that end are forgotten. */
+  function loseLineAfterSend() {
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    let sends = 0;
+    let isOffline = false;
+    const isTurn = (url: unknown) => TURNS.test(String(url));
+    jest.mocked(fetch).mockImplementation(async (...call) => {
+      if (isOffline) throw new TypeError('Failed to fetch');
+      if (/harness\/runs/.test(String(call[0]))) return Response.json({ runs: [] });
+      const answer = await realFetch?.(...call);
+      if (!answer || !isTurn(call[0])) return answer as Response;
+      sends += 1;
+      if (sends > 1) return answer;
+      await answer.text();
+      isOffline = true;
+      throw new TypeError('Failed to fetch');
+    });
+    return {
+      sends: () => sends,
+      returns() {
+        isOffline = false;
+      },
+    };
+  }
+
+  test.each([
+    ['goes on in its chat', (chat: ChatSession) => void recoverInterruptedTurn(chat)],
+    ['was left with its chat', (chat: ChatSession) => openConversation(chat, null)],
+  ])('one that had arrived isn’t sent again once it %s', async (_, goOn) => {
+    const { chat } = await startTestChat();
+    const line = loseLineAfterSend();
+    await say(chat, 'Repeat: once');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    const chatId = chatIdOf(chat);
+    line.returns();
+    goOn(chat);
+    await until(() => outbox.snapshot().length === 0 && !isBusy(chat));
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 2);
+    expect([line.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
+  });
+
+  test('one that had arrived, and was stopped without a connection, isn’t sent as another one', async () => {
+    const { chat, alerts } = await startTestChat();
+    const line = loseLineAfterSend();
+    await say(chat, 'Repeat: once');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    stopTurn(chat);
+    expect(textsOf(chat)).toEqual(['Repeat: once', 'Not sent.']);
+    await wait(100);
+    expect([textsOf(chat), alerts]).toEqual([['Repeat: once', 'Not sent.'], []]);
+    line.returns();
+    regenerateLastReply(chat);
+    await until(() => textsOf(chat)[1] === 'once');
+    expect([line.sends(), textsOf(chat)]).toEqual([1, ['Repeat: once', 'once']]);
+  });
+
+  test('an agent’s that says the same as the one before isn’t taken for that', async () => {
+    const { chat, fault } = await startTestChat();
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: go on');
+    await untilSettled(chat);
+    await fault({ path: '/api/agent', cut: 0 });
+    await say(chat, 'Repeat: go on');
+    await until(() => !isBusy(chat));
+    expect(textsOf(chat)).toEqual(['Repeat: go on', 'go on', 'Repeat: go on', 'Not sent.']);
+  });
+
+  test('an agent’s that is lost on the way can be sent again', async () => {
+    const { chat, fault, sentTo } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    setAgentMode(chat, true);
+    await fault({ path: '/api/agent', cut: 0 });
+    await say(chat, 'Repeat: to the apps');
+    await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
+    await untilSettled(chat);
+    expect([sentTo(/agent$/).length, textsOf(chat)]).toEqual([2, ['Repeat: to the apps', 'to the apps']]);
+  });
+
+  test('a stop before it has arrived leaves it with another try, which the service answers', async () => {
+    const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
+    const { chat, fault } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await say(chat, 'Repeat: once more');
+    stopTurn(chat);
+    await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    expect(said.mock.lastCall?.[0]).toBe('Not sent.');
+    regenerateLastReply(chat);
+    await until(() => textsOf(chat)[1] === 'once more');
+    expect(textsOf(chat)).toEqual(['Repeat: once more', 'once more']);
+  });
+
+  test('a stop before it has arrived leaves it with another try, also if it arrives unanswered after that', async () => {
+    const { chat } = await startTestChat();
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    jest.mocked(fetch).mockImplementationOnce(async (url, request) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+      return fetch(url, { ...request, signal: null });
+    });
+    await say(chat, 'Repeat: once more');
+    stopTurn(chat);
+    await until(async () => (await contentsOf(chatIdOf(chat)))?.length);
+    retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
+    await until(() => textsOf(chat)[1] === 'once more');
+    await untilSettled(chat);
+    expect([textsOf(chat), outbox.snapshot()]).toEqual([['Repeat: once more', 'once more'], []]);
+  });
+});

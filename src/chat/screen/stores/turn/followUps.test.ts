@@ -1,0 +1,142 @@
+import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { supabase } from '@/services/session/supabase';
+import { wait } from '@/services/timing';
+import { startTestChat, stopTestChats, TURNS, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { cancelRun } from '@/turns/data/harnessControls';
+import { voiceOrders } from '@/voice/tasks/orders';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
+import { editAndResend } from '../conversation/messageActions';
+import { openConversation } from '../conversation/openConversation';
+import { decideApproval } from '../send/answers';
+import { say } from '../send/say';
+import { runOf } from './followUps';
+import { firstApproval } from './interaction';
+
+const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
+  decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
+
+afterEach(stopTestChats);
+
+describe('a text written while a run works', () => {
+  async function writeDuringRun(fault?: object) {
+    const session = await startTestChat();
+    const { chat } = session;
+    await say(chat, 'approval');
+    await until(() => firstApproval(chat.interaction.snapshot()));
+    if (fault) await session.fault({ path: '/api/chat/harness/answer', ...fault });
+    await say(chat, 'Repeat: next');
+    await wait(100);
+    return { ...session, chatId: chatIdOf(chat) };
+  }
+
+  test('whose answer is lost stays queued, and is in the conversation once', async () => {
+    const { chat, alerts } = await writeDuringRun({ loseAnswer: true });
+    expect([textsOf(chat)[1], chat.draft.text(), alerts]).toEqual(['Repeat: next', '', []]);
+    await decide(chat, 'deny');
+    await untilSettled(chat);
+    await until(() => outbox.snapshot().length === 0);
+    expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
+  });
+
+  test('and taken in after its chat was left is no longer unsent after a restart', async () => {
+    const { chat, chatId, restart } = await writeDuringRun();
+    openConversation(chat, null);
+    const [{ id, text: content }] = outbox.snapshot() as [OutgoingMessage];
+    await storeRows('messages', [{ id, chat_id: chatId, role: 'user', content }]);
+    // It is there for a few milliseconds only.
+    const lengths: number[] = [];
+    outbox.subscribe(() => lengths.push(outbox.snapshot().length));
+    await restart();
+    await until(() => lengths.includes(1) && outbox.snapshot().length === 0);
+  });
+
+  test.each([
+    ['is refused', 'A message wasn’t sent'],
+    ['has lost its chat', 'This chat was deleted'],
+  ])('an order that outlasts its call, and %s, is told of in another chat', async (what, title) => {
+    const { alerts, fault } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
+    const id = randomUuid();
+    voiceOrders.accept(id, 'Invite the crew', { conversation: [] });
+    voiceOrders.place(id, chatId);
+    if (what === 'is refused') await fault({ method: 'POST', path: '/api/chat/harness', status: 402 });
+    else await supabase.from('chats').delete().eq('id', chatId).throwOnError();
+    voiceOrders.leave(id);
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ title, message: expect.stringContaining('“Invite the crew”') }]);
+  });
+
+  test('hours ago, in a chat that was left, is for its user to send', async () => {
+    const { chat, alerts, sentTo } = await writeDuringRun({ status: 409 });
+    const run = runOf(chat);
+    const { now } = Date;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 4 * 3_600_000);
+    openConversation(chat, null);
+    await cancelRun(run?.runId ?? '');
+    const [other = ''] = await storeRows('chats', [{ title: 'Another' }]);
+    openConversation(chat, other);
+    await until(() => outbox.snapshot()[0]?.status !== 'sending');
+    clock.mockRestore();
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ title: 'A message wasn’t sent', message: '“Repeat: next”' }]);
+    expect(sentTo(TURNS)).toHaveLength(1);
+  });
+
+  test('goes out at the next start, if its run ended without it', async () => {
+    const { chat, chatId, restart, sentTo } = await writeDuringRun({ status: 409 });
+    const run = runOf(chat);
+    openConversation(chat, null);
+    await cancelRun(run?.runId ?? '');
+    await wait(100);
+    const next = await restart();
+    await until(() => outbox.snapshot().length === 0);
+    openConversation(next, chatId);
+    await until(() => textsOf(next).at(-1) === 'next');
+    expect(textsOf(next).filter((text) => text === 'Repeat: next')).toHaveLength(1);
+    expect(sentTo(TURNS)).toHaveLength(2);
+  });
+
+  test('whose chat is deleted elsewhere while the app is closed is offered at the next start', async () => {
+    const { chat, chatId, restart, alerts } = await writeDuringRun();
+    openConversation(chat, null);
+    await supabase.from('chats').delete().eq('id', chatId).throwOnError();
+    await restart();
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ message: 'Not saved yet: “Repeat: next”' }]);
+  });
+
+  test('and is then edited stands in the composer once', async () => {
+    const { chat } = await writeDuringRun();
+    const waiting = chat.messages.getMessages().find(({ content }) => content === 'Repeat: next');
+    chat.draft.type('half a thought');
+    if (waiting) editAndResend(chat, waiting);
+    const shown = chat.draft.text();
+    chat.draft.handOver().depart();
+    expect([shown, chat.draft.text()]).toEqual(['Repeat: next\n\nhalf a thought', '']);
+    await untilSettled(chat);
+  });
+
+  test.each([
+    ['still works, goes to it', true],
+    ['has ended without it, is the next turn', false],
+  ])('in a chat that is left, and whose run %s', async (_, isRunning) => {
+    const { chat, chatId } = await writeDuringRun({ status: 409 });
+    const run = runOf(chat);
+    openConversation(chat, null);
+    if (!isRunning && run) {
+      await cancelRun(run.runId);
+      await wait(100);
+    }
+    openConversation(chat, chatId);
+    if (isRunning) {
+      await until(() => firstApproval(chat.interaction.snapshot()));
+      await decide(chat, 'deny');
+    }
+    await until(() => textsOf(chat).at(-1) === 'next');
+    expect(textsOf(chat).slice(-2)).toEqual(['Repeat: next', 'next']);
+    expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
+  });
+});

@@ -1,0 +1,313 @@
+import { AccessibilityInfo } from 'react-native';
+import { outbox } from '@/chat/messages/stores/outbox';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { apiPath } from '@/services/requests';
+import { wait } from '@/services/timing';
+import { startTestChat, stopTestChats, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { listHarnessRuns } from '@/turns/data/harnessControls';
+import type { ChatSession } from '../chatSession';
+import { setAgentMode } from '../choices/selection';
+import { chatIdOf, detailOf } from '../conversation/conversation';
+import { retryReply } from '../conversation/messageActions';
+import { openConversation } from '../conversation/openConversation';
+import { canvasCode } from '../features/canvasCode';
+import { decideApproval } from '../send/answers';
+import { say } from '../send/say';
+import { firstApproval } from './interaction';
+import { attachHarnessRun } from './joinRun';
+import { stopTurn } from './stopTurn';
+import { isBusy, runningOf } from './turn';
+
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: () => () => {},
+}));
+
+const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
+  decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
+
+afterEach(stopTestChats);
+
+describe('a turn', () => {
+  test.each([
+    ['break off', /^The island has three beaches/, { failure: expect.any(String) }],
+    ['error', /^Error: The model is overloaded/, {}],
+  ])('that fails ("%s") keeps what there is, and says so', async (word, text, failure) => {
+    const { chat, alerts } = await startTestChat();
+    await say(chat, word);
+    await untilSettled(chat);
+    expect(chat.messages.getMessages()[1]).toMatchObject({
+      content: expect.stringMatching(text),
+      isStreaming: false,
+      ...failure,
+    });
+    expect(alerts).toHaveLength(1);
+
+    // It may have to wait until nobody writes. By then they may be trying again.
+    expect(alerts[0]?.options?.until?.aborted).toBe(false);
+    retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
+    expect(alerts[0]?.options?.until?.aborted).toBe(true);
+  });
+
+  test('that runs out of time says so, and isn’t called complete', async () => {
+    const said = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
+    const { chat } = await startTestChat();
+    await say(chat, 'timeout');
+    await untilSettled(chat);
+    const failure = 'Time ran out before the answer was complete.';
+    expect(chat.messages.getMessages()[1]).toMatchObject({
+      content: expect.stringMatching(/^I’m comparing/),
+      failure,
+    });
+    expect(said.mock.calls.map(([text]) => text)).toEqual([failure]);
+  });
+
+  test('that another tab keeps waiting says why, and can be sent afterwards', async () => {
+    const { chat, alerts } = await startTestChat();
+    await say(chat, 'Repeat: first');
+    await untilSettled(chat);
+    const body = { chatId: chatIdOf(chat), message: 'approval' };
+    const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    await say(chat, 'Repeat: second');
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
+    expect(outbox.snapshot()).toMatchObject([{ text: 'Repeat: second', status: 'unsent' }]);
+    await elsewhere.body?.cancel();
+  });
+
+  test('whose stream has just broken twice is followed at once when its go-ahead is given', async () => {
+    const { chat, fault } = await startTestChat();
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 500 });
+    await fault({ path: '/api/chat/harness/stream', cut: 500 });
+    await say(chat, 'approval');
+    await until(() => runningOf(chat)?.status === 'interrupted');
+    await decide(chat, 'deny');
+    await untilSettled(chat);
+    expect(textsOf(chat)[1]).toContain('There will be buns.');
+  });
+
+  test('that brings a document which was closed, as it was, opens it again', async () => {
+    const { chat } = await startTestChat();
+    const { chatCanvas } = canvasCode.store();
+    await say(chat, 'Repeat: good morning');
+    chatCanvas.showChat(chatIdOf(chat));
+    for (const order of ['document', 'document, once more']) {
+      await untilSettled(chat);
+      await say(chat, order);
+      await until(() => chatCanvas.state.snapshot().workspace.isOpen);
+      chatCanvas.close();
+    }
+    chatCanvas.showChat(null);
+  });
+
+  test('that is cut before its run is known is found by its reply, and its chat confirmed', async () => {
+    const { chat, sentTo } = await startTestChat();
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    jest.mocked(fetch).mockImplementationOnce(async (...call) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await (await fetch(...call)).text();
+      throw new TypeError('Failed to fetch');
+    });
+    await say(chat, 'Repeat: still here');
+    await untilSettled(chat);
+
+    expect(textsOf(chat)).toEqual(['Repeat: still here', 'still here']);
+    expect(chat.conversation.snapshot().isMinted).toBe(false);
+    await until(() => sentTo(new RegExp(`${chatIdOf(chat)}/title$`)).length === 1);
+  });
+
+  test('whose stream the service has forgotten by the time it is joined again has its stored reply', async () => {
+    const { chat, fault, alerts } = await startTestChat({ pace: 0.5 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 100 });
+    await fault({ path: '/api/chat/harness/stream', status: 404, delay: 1000 });
+    await say(chat, 'Repeat: still here');
+    await untilSettled(chat);
+    expect([textsOf(chat), alerts]).toEqual([['Repeat: still here', 'still here'], []]);
+  });
+
+  test('that is stopped before its first word shows the reply that the service had finished by then', async () => {
+    const { chat } = await startTestChat();
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    let isFinished = false;
+    jest.mocked(fetch).mockImplementationOnce(async (...call) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await (await fetch(...call)).text();
+      isFinished = true;
+      return new Promise(() => {});
+    });
+    void say(chat, 'Repeat: in time');
+    await until(() => isFinished);
+    stopTurn(chat);
+    await until(() => textsOf(chat)[1] === 'in time');
+    expect(textsOf(chat)).toEqual(['Repeat: in time', 'in time']);
+  });
+
+  test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
+    const { chat, sentTo, fault } = await startTestChat();
+    await say(chat, 'questions');
+    await until(() => runningOf(chat)?.runId);
+    const runId = runningOf(chat)?.runId ?? '';
+    stopTurn(chat);
+    attachHarnessRun(chat, runId);
+    expect(isBusy(chat)).toBe(false);
+    const runs = () => listHarnessRuns(chatIdOf(chat) ?? '');
+    await until(async () => (await runs()).every(({ status }) => status !== 'running'));
+
+    await fault({ path: '/api/chat/harness/cancel', cut: 0 });
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 2000 });
+    await say(chat, 'questions');
+    await until(() => runningOf(chat)?.status === 'streaming');
+    stopTurn(chat);
+    await until(() => sentTo(/cancel$/).length === 3);
+    const again = { clientUserMessageId: chat.messages.getMessages()[2]?.id };
+    expect(sentTo(/cancel$/)).toEqual([{ runId }, again, again]);
+  });
+
+  test('may follow the one that has just been stopped, however long the service takes to stop that', async () => {
+    const { chat, fault, alerts } = await startTestChat();
+    await say(chat, 'questions');
+    await until(() => runningOf(chat)?.runId);
+    await fault({ path: '/api/chat/harness/cancel', delay: 1200 });
+    stopTurn(chat);
+    await say(chat, 'Repeat: corrected');
+    await untilSettled(chat);
+    expect([textsOf(chat).at(-1), alerts]).toEqual(['corrected', []]);
+  });
+
+  test('that is left goes on, and is joined when its chat is opened again', async () => {
+    const { chat } = await startTestChat();
+    await say(chat, 'approval');
+    await until(() => firstApproval(chat.interaction.snapshot()));
+    const chatId = chatIdOf(chat);
+    openConversation(chat, null);
+    expect([textsOf(chat), isBusy(chat), firstApproval(chat.interaction.snapshot())]).toEqual([
+      [],
+      false,
+      null,
+    ]);
+
+    openConversation(chat, chatId);
+    await until(() => firstApproval(chat.interaction.snapshot()));
+    await decide(chat, 'deny');
+    await untilSettled(chat);
+    expect(textsOf(chat)).toEqual([
+      'approval',
+      expect.stringMatching(/^I’ve written.*There will be buns\.\s*$/s),
+    ]);
+    expect(chat.messages.getMessages()[1]?.id).toBe(detailOf(chat)?.messages[1]?.id);
+  });
+
+  test('of an agent gets the whole past, and is followed to its end when its stream is lost', async () => {
+    const { chat, sentTo, alerts } = await startTestChat({ pace: 0.1 });
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Long' }]);
+    const past = Array.from({ length: 60 }, (_, index) => ({
+      chat_id: chatId,
+      role: 'user',
+      content: `${index}`,
+    }));
+    await storeRows('messages', past);
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 50);
+    setAgentMode(chat, true);
+    await say(chat, 'lost connection');
+    await until(() => runningOf(chat)?.status === 'recovering');
+    await untilSettled(chat);
+
+    expect(sentTo(/\/api\/agent$/)[0].messages).toHaveLength(61);
+    expect(textsOf(chat).slice(-3)).toEqual([
+      '59',
+      'lost connection',
+      expect.stringMatching(/both of you\.\s*$/),
+    ]);
+    expect(alerts).toEqual([]);
+  });
+
+  test.each([
+    ['breaks', { cut: 400 }],
+    ['is lost before the answer', { loseAnswer: true }],
+  ])('of an agent is followed when its stream %s and the service reads late', async (_, line) => {
+    const { chat, fault, sentTo } = await startTestChat({ pace: 1, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await fault({ method: 'POST', path: '/api/agent', ...line });
+    const realFetch = jest.mocked(fetch).getMockImplementation() ?? fetch;
+    let readings = 0;
+    // The run comes up later than its message.
+    jest
+      .mocked(fetch)
+      .mockImplementation(async (...call) =>
+        /active-run/.test(String(call[0])) && ++readings === 1 ? Response.json({}) : realFetch(...call),
+      );
+    await say(chat, '300 words at 30');
+    await until(() => runningOf(chat)?.status === 'recovering');
+    // The service stores the reply only at its end.
+    await until(() => (textsOf(chat)[1]?.length ?? 0) > 100);
+    expect([isBusy(chat), sentTo(/\/api\/agent$/).length]).toEqual([true, 1]);
+  });
+
+  test('of an agent that is stopped works on, and its chat says so until it has ended', async () => {
+    const { chat } = await startTestChat({ pace: 0.3, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await say(chat, 'What is in my inbox?');
+    await until(() => runningOf(chat)?.runId);
+    stopTurn(chat);
+    const isBusyThere = () => chat.conversation.snapshot().hasBusyAgent;
+    await until(isBusyThere);
+    await until(() => !isBusyThere());
+    await until(() => textsOf(chat)[1]?.includes('Fourteen new mails'));
+    expect(textsOf(chat)).toHaveLength(2);
+  });
+
+  test('of an agent that is stopped before it has answered isn’t called unsent while it works', async () => {
+    const { chat, fault } = await startTestChat({ pace: 1, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await fault({ method: 'POST', path: '/api/agent', loseAnswer: true });
+    await say(chat, '100 words at 30');
+    await until(() => runningOf(chat)?.status === 'recovering');
+    stopTurn(chat);
+    await until(() => outbox.snapshot()[0]?.status !== 'sending');
+    expect(outbox.snapshot()).toEqual([]);
+    await until(() => chat.conversation.snapshot().hasBusyAgent);
+  });
+
+  test('of an agent that is stopped on its way isn’t mistaken for the next one', async () => {
+    const { chat, fault } = await startTestChat({ pace: 1 });
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: zero');
+    await untilSettled(chat);
+    await fault({ method: 'POST', path: '/api/agent', delay: 60_000 });
+    await say(chat, 'Repeat: frist');
+    await wait(200);
+    stopTurn(chat);
+    await say(chat, '900 words at 30');
+    await wait(8000);
+    expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
+  });
+
+  test('of an agent that has ended as it is stopped leaves the chat free for the next', async () => {
+    const { chat } = await startTestChat({ pace: 0.3, readsLag: 1000 });
+    setAgentMode(chat, true);
+    await say(chat, 'Repeat: first');
+    await until(() => runningOf(chat)?.runId);
+    stopTurn(chat);
+    await wait(600);
+    await say(chat, '900 words at 30');
+    await until(() => runningOf(chat)?.runId);
+    await wait(2200);
+    expect([isBusy(chat), chat.conversation.snapshot().hasBusyAgent]).toEqual([true, false]);
+  });
+
+  test('that ends before it has read a follow-up is followed by that', async () => {
+    const { chat, fault } = await startTestChat();
+    await say(chat, 'approval');
+    await until(() => firstApproval(chat.interaction.snapshot()));
+    await fault({ path: '/api/chat/harness/answer', status: 409 });
+    await say(chat, 'Repeat: next');
+    await wait(100);
+    chat.draft.type('typed meanwhile');
+    await decide(chat, 'deny');
+    await until(() => textsOf(chat).at(-1) === 'next');
+    expect(textsOf(chat)).toEqual(['approval', expect.any(String), 'Repeat: next', 'next']);
+    expect(chat.draft.text()).toBe('typed meanwhile');
+  });
+});

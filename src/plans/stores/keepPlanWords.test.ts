@@ -1,0 +1,69 @@
+import { regenerateLastReply } from '@/chat/screen/stores/conversation/messageActions';
+import { emitAppEvent } from '@/services/appEvents';
+import { noteSignedInUser, signedInUserId } from '@/services/session/userChange';
+import { unsentOfUser } from '@/services/unsentWork';
+import { until, untilSettled } from '@/testing/testChatSession';
+import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
+import { submitPlanClarifyAnswers } from '../data/run/planRuns';
+import { runIdOf } from '../data/run/runState';
+import { createPlanCard } from './planCard';
+import { cancelPlanRun, changeStepDrafts, runPlan } from './runControls';
+import { showPlanCard } from './showPlanCard';
+
+afterEach(stopPlanCards);
+
+test.each([
+  ['while their user is signed out', false],
+  ['after a restart', true],
+])('a note to a run and an answer to its step wait in their fields %s', async (_, isRestart) => {
+  const { show, canvas } = await draftPlan({ readsLag: 1000 });
+  const first = show();
+  const user = signedInUserId();
+  runPlan(first.card);
+  await untilAsked(first.card);
+  first.card.typed.note.set('Keep it cheap');
+  await until(() => first.card.state.snapshot().questions.office);
+  const answer = { next: { selected: [], text: 'Write to them', files: [] } };
+  changeStepDrafts(first.card, 'office', () => answer);
+  noteSignedInUser(null);
+  first.stop();
+  noteSignedInUser(user);
+  const card = isRestart ? createPlanCard(first.card, first.card.input.snapshot()) : show().card;
+  if (isRestart) stops.push(showPlanCard(card, canvas));
+  await untilAsked(card);
+  expect(card.typed.note.snapshot()).toBe('Keep it cheap');
+  expect(card.state.snapshot()).toMatchObject({
+    expandedKey: 'office',
+    questions: { office: { drafts: answer, answer: { status: 'held' } } },
+  });
+  cancelPlanRun(card);
+});
+
+test('an answer that is being written when another device answers stays to be copied', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card);
+  await untilAsked(card);
+  await until(() => card.state.snapshot().questions.office);
+  changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'Write to them', files: [] } }));
+  const runId = runIdOf(card.state.snapshot()) ?? '';
+  await submitPlanClarifyAnswers(runId, { stepKey: 'office', answers: tryAgain.answers, skip: false });
+  await until(() => card.typed.late.snapshot());
+  expect(card.typed.late.snapshot()).toBe('Write to them');
+  expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
+  await untilState(card, 'completed');
+});
+
+test('what was being written for a plan doesn’t stay behind where nobody can reach it', async () => {
+  const { show, chatId, chat } = await draftPlan();
+  const unsentWords = () => unsentOfUser().filter(({ kind }) => kind === 'form');
+  show().card.typed.instruction.set('Keep it cheap');
+  expect(unsentWords()).toHaveLength(1);
+  regenerateLastReply(chat);
+  expect([chat.draft.text(), unsentWords()]).toEqual(['Keep it cheap', []]);
+  await untilSettled(chat);
+
+  show().card.typed.instruction.set('Make it blue');
+  expect(unsentWords()).toHaveLength(1);
+  emitAppEvent('replies-gone', { chatId: `${chatId}` });
+  expect([chat.draft.text(), unsentOfUser()]).toEqual(['Keep it cheap', []]);
+});

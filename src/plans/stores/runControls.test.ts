@@ -1,0 +1,270 @@
+import { onAppEvent } from '@/services/appEvents';
+import { wait } from '@/services/timing';
+import { unsentOfUser } from '@/services/unsentWork';
+import { patch } from '@/services/watchStores';
+import { until } from '@/testing/testChatSession';
+import { draftPlan, stopPlanCards, stops, tryAgain, untilAsked, untilState } from '@/testing/testPlanCard';
+import { setOnline } from '@/testing/testReachability';
+import { fetchActivePlanRun, fetchPlanRun, requestPlanRunCancel } from '../data/run/planRuns';
+import { runIdOf } from '../data/run/runState';
+import { createPlanCard } from './planCard';
+import {
+  answerStepClarification,
+  cancelPlanRun,
+  changeStepDrafts,
+  retryFanoutItem,
+  runPlan,
+  sendSteeringNote,
+} from './runControls';
+import { openQuestionOf } from './stepQuestions';
+
+jest.mock('@/services/device/network/reachability', () => require('@/testing/testReachability'));
+
+afterEach(stopPlanCards);
+
+const execute = '/api/chat/plan/execute';
+
+test.each([
+  ['its stream', {}, false],
+  ['polling after a 202', { detachedPlans: true }, false],
+  ['polling a service that reads late', { detachedPlans: true, readsLag: 1000 }, false],
+  ['a new card', {}, true],
+])('a run is followed to its end by %s, and started once', async (_, options, isNewCard) => {
+  const { show, sentTo } = await draftPlan(options);
+  const told: string[] = [];
+  stops.push(onAppEvent('plan-run-state-changed', ({ status }) => told.push(status)));
+  let { card, stop } = show();
+  runPlan(card);
+  await untilAsked(card);
+  if (isNewCard) {
+    stop();
+    card = show().card;
+    await untilAsked(card);
+  }
+  expect(card.state.snapshot().expandedKey).toBe('office');
+
+  await answerStepClarification(card, 'office', tryAgain);
+  const askedAgain = jest.fn();
+  stops.push(card.state.subscribe(() => openQuestionOf(card.state.snapshot(), 'office') && askedAgain()));
+  await untilState(card, 'completed');
+  expect(askedAgain).not.toHaveBeenCalled();
+  expect(card.state.snapshot().outputs.__synthesis__?.output).toMatch(/is worked out/);
+  expect(sentTo(/plan\/execute/)).toHaveLength(1);
+  expect([...new Set(told)]).toEqual(['running', 'completed']);
+});
+
+test('a refused run fails, and a refused answer leaves its question open', async () => {
+  const { show, fault } = await draftPlan();
+  const { card } = show();
+  const seemedLost = jest.fn();
+  const stopWatching = card.state.subscribe(() => {
+    const { run } = card.state.snapshot();
+    if (run?.status === 'starting' && run.isLost) seemedLost();
+  });
+  await fault({ path: '/api/chat/plan/execute', status: 402 });
+  runPlan(card);
+  await untilState(card, 'failed');
+  stopWatching();
+  expect(seemedLost).not.toHaveBeenCalled();
+
+  await fault({ path: '/api/chat/plan/execute', status: 500 });
+  runPlan(card);
+  await untilState(card, 'failed');
+  expect(card.state.snapshot().error).toBe('Something went wrong. Please try again.');
+
+  runPlan(card);
+  await untilAsked(card);
+  await fault({ method: 'POST', path: '/api/chat/plan/runs', status: 500 });
+  await answerStepClarification(card, 'office', tryAgain);
+  expect(card.state.snapshot()).toMatchObject({
+    questions: { office: { answer: { status: 'refused' } } },
+    outputs: { office: { clarification: { status: 'pending' } } },
+  });
+
+  await cancelPlanRun(card);
+  expect(card.state.snapshot()).toMatchObject({
+    runState: 'failed',
+    outputs: { papers: { status: 'completed' }, office: { status: 'failed' } },
+  });
+});
+
+test('step by step, a new card finds the pause and goes on from it', async () => {
+  const { show } = await draftPlan();
+  const first = show();
+  runPlan(first.card, 'step_by_step');
+  await untilState(first.card, 'paused');
+  first.stop();
+
+  const { card } = show();
+  await untilState(card, 'paused');
+  expect(card.state.snapshot().pause).toMatchObject({ nextStepKey: 'office', nextStepIndex: 1 });
+  runPlan(card, 'auto', 'office');
+  await untilAsked(card);
+  expect(card.state.snapshot().outputs.papers?.status).toBe('completed');
+});
+
+test('an idle card takes up a run that another device has started, and keeps what is being written', async () => {
+  const { card } = (await draftPlan()).show();
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  runPlan(elsewhere);
+  await untilAsked(elsewhere);
+  const stepOutputs = { papers: elsewhere.state.snapshot().outputs.papers };
+
+  patch(card.state, { sheet: { kind: 'editor', key: 'papers' } });
+  patch(card.input, { stepOutputs });
+  expect(card.state.snapshot().runState).toBe('idle');
+  patch(card.state, { sheet: null });
+  await untilAsked(card);
+  expect(card.state.snapshot().runState).toBe('running');
+  cancelPlanRun(elsewhere);
+});
+
+test('a run starts with a refused token, and takes answers though its id is hidden', async () => {
+  const { show, fault } = await draftPlan();
+  const { card } = show();
+  const get = Headers.prototype.get;
+  const hiding = jest.spyOn(Headers.prototype, 'get').mockImplementation(function (this: Headers, name) {
+    return name === 'X-Plan-Run-Id' ? null : get.call(this, name);
+  });
+  await fault({ path: '/api/chat/plan/execute', expireToken: true });
+  runPlan(card);
+  await untilAsked(card);
+  await until(() => card.state.snapshot().questions.office);
+  hiding.mockRestore();
+
+  changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
+  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'held' });
+  expect(unsentOfUser()).toMatchObject([{ kind: 'form', state: 'waiting' }]);
+  await answerStepClarification(card, 'office', tryAgain);
+  await untilState(card, 'completed');
+  expect(card.typed.late.snapshot()).toBe('');
+});
+
+test('a run asks its question though a proxy hands the stream over only as a whole', async () => {
+  const { show, fault } = await draftPlan();
+  const { card } = show();
+  const { fetch } = globalThis;
+  globalThis.fetch = async (...request) => {
+    const response = await fetch(...request);
+    if (/plan.execute/.test(String(request[0]))) await response.clone().text();
+    return response;
+  };
+  stops.push(() => {
+    globalThis.fetch = fetch;
+  });
+  await fault({ path: '/api/chat/plan/runs/active', status: 503 });
+  const { setTimeout } = globalThis;
+  const hurrying = jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation((task, delay) => setTimeout(task, delay === 8000 ? 500 : delay));
+  runPlan(card);
+  await untilAsked(card);
+  hurrying.mockRestore();
+  await answerStepClarification(card, 'office', tryAgain);
+  await untilState(card, 'completed');
+});
+
+test.each([
+  ['its answer was lost', { loseAnswer: true }],
+  ['the card went out of sight on a slow line', { delay: 300 }],
+])('a run that the service took is followed although %s, and can be stopped', async (_, trouble) => {
+  const { show, fault, sentTo } = await draftPlan();
+  const first = show();
+  await fault({ path: '/api/chat/plan/execute', ...trouble });
+  runPlan(first.card);
+  first.stop();
+  const { card } = show();
+  await untilAsked(card);
+  expect(card.state.snapshot()).toMatchObject({ runState: 'running', error: null });
+  expect(sentTo(/plan\/execute/)).toHaveLength(1);
+
+  cancelPlanRun(card);
+  await until(async () => !(await fetchActivePlanRun(card)));
+});
+
+test('a run that has ended by the time the line is back isn’t started again', async () => {
+  const { show, fault, sentTo } = await draftPlan();
+  const { card } = show();
+  await fault({ path: '/api/chat/plan/execute', loseAnswer: true });
+  runPlan(card);
+  await until(() => sentTo(/plan\/execute/).length > 0);
+  setOnline(false);
+  await until(async () => {
+    const run = await fetchActivePlanRun(card);
+    if (run) await requestPlanRunCancel(run.id);
+    return run;
+  });
+  setOnline(true);
+  await untilState(card, 'failed');
+  expect(sentTo(/plan\/execute/)).toHaveLength(1);
+});
+
+test('a refused start joins the run that is in its way', async () => {
+  const { card } = (await draftPlan()).show();
+  const onAnotherDevice = createPlanCard(card, card.input.snapshot());
+  runPlan(onAnotherDevice);
+  await untilAsked(onAnotherDevice);
+  runPlan(card);
+  await untilAsked(card);
+  expect(card.state.snapshot()).toMatchObject({ runState: 'running', error: null });
+  cancelPlanRun(onAnotherDevice);
+});
+
+test('a note whose answer is lost reaches the run once', async () => {
+  const { show, fault } = await draftPlan();
+  const { card } = show();
+  runPlan(card);
+  await untilAsked(card);
+  const runId = runIdOf(card.state.snapshot()) ?? '';
+  await fault({ path: `/api/chat/plan/runs/${runId}/steer`, loseAnswer: true });
+  expect(await sendSteeringNote(card, runId, 'Keep it cheap')).toBeNull();
+  expect((await fetchPlanRun(runId)).steering).toMatchObject([{ text: 'Keep it cheap' }]);
+});
+
+test('only the run that makes one item of a fan-out again names it', async () => {
+  const { show, sentTo } = await draftPlan();
+  const { card } = show();
+  retryFanoutItem(card, 'sail', 'shot-2');
+  await untilState(card, 'completed');
+  await until(() => card.saver.status.snapshot() === 'idle');
+  runPlan(card);
+  await untilAsked(card);
+  const sent = sentTo(/plan\/execute/).map(({ plan }) => plan.steps[2].fanout_only);
+  expect(sent).toEqual([['shot-2'], undefined]);
+  cancelPlanRun(card);
+});
+
+test.each(['followed', 'cancelled'])(
+  'a next step whose start gets no answer is %s, though the service still tells of the pause',
+  async (what) => {
+    const { show, fault, sentTo } = await draftPlan({ readsLag: 1000 });
+    const { card } = show();
+    runPlan(card, 'step_by_step');
+    await untilState(card, 'paused');
+    await wait(1000);
+    await fault({ path: execute, loseAnswer: true });
+    runPlan(card, 'auto', 'office');
+    await until(() => sentTo(/plan\/execute/).length === 2);
+    if (what === 'followed') await untilAsked(card);
+    await cancelPlanRun(card);
+    await wait(1000);
+    expect(await fetchActivePlanRun(card)).toBeNull();
+  },
+);
+
+test('a card that comes back goes on from where another device has paused', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card, 'step_by_step');
+  await untilState(card, 'paused');
+  setOnline(false);
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  runPlan(elsewhere, 'step_by_step', 'office');
+  setOnline(true);
+  await untilAsked(elsewhere);
+  await answerStepClarification(elsewhere, 'office', tryAgain);
+  await untilState(elsewhere, 'paused');
+  setOnline(false);
+  setOnline(true);
+  await until(() => card.state.snapshot().outputs.office?.status === 'completed');
+  expect(card.state.snapshot()).toMatchObject({ runState: 'paused', pause: { nextStepKey: 'sail' } });
+});

@@ -1,0 +1,50 @@
+import { createCanvasController } from '@/canvas/stores/canvasController';
+import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
+import { say } from '@/chat/screen/stores/send/say';
+import { parsePlanFromMessage, type StoredPlan } from '@/plans/data/storedPlan';
+import type { PlanCardSession } from '@/plans/stores/planCard';
+import { planCardOf, showPlanCard } from '@/plans/stores/showPlanCard';
+import { noteSignedInUser } from '@/services/session/userChange';
+import { type Stop, stopAll } from '@/services/watchStores';
+import { startTestChat, stopTestChats, until, untilSettled } from './testChatSession';
+
+/** What ends with the test. */
+export const stops: Stop[] = [];
+
+/** For `afterEach`. */
+export async function stopPlanCards() {
+  stopAll(stops.splice(0))();
+  // A card with something under way goes on until its user has left.
+  for (const userId of ['ines', null]) noteSignedInUser(userId);
+  await stopTestChats();
+}
+
+/** For tests: a chat whose reply plans three steps, of which the second fails at its first attempt. */
+export async function draftPlan(options = {}) {
+  const { chat, fault, sentTo } = await startTestChat(options);
+  await say(chat, 'shaky');
+  await untilSettled(chat);
+  const reply = chat.messages.getMessages().at(-1);
+  const place = { chatId: chatIdOf(chat), messageId: reply?.id ?? null };
+  const stored = parsePlanFromMessage(reply?.content ?? '') as StoredPlan;
+  const canvas = createCanvasController();
+
+  /** From the reply as it was drafted: lists hold old copies for long. */
+  function show(changes: Partial<StoredPlan> = {}) {
+    const input = { ...stored, ...changes, isStreaming: false };
+    const card = planCardOf(place, input);
+    const stop = showPlanCard(card, canvas);
+    card.input.set(input);
+    stops.push(stop);
+    return { card, stop };
+  }
+  return { show, canvas, chat, fault, sentTo, ...place };
+}
+
+export const untilState = (card: PlanCardSession, state: string) =>
+  until(() => card.state.snapshot().runState === state);
+export const untilAsked = (card: PlanCardSession) =>
+  until(() => card.state.snapshot().outputs.office?.status === 'needs_input');
+
+/** Answers the question of the second step. */
+export const tryAgain = { answers: [{ id: 'next', answer: 'Call once more' }], skipAll: false };
