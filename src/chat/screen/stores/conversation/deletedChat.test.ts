@@ -27,7 +27,7 @@ async function start() {
     ...session,
     chatId,
     deleteElsewhere: () => supabase.from('chats').delete().eq('id', chatId).throwOnError(),
-    async answer(button: string) {
+    async answer(button?: string) {
       await until(() => alerts.length > 0);
       const [alert] = alerts.splice(0);
       alert?.buttons?.find(({ text }) => text === button)?.onPress?.();
@@ -55,6 +55,18 @@ test('documents and messages written in a chat that was deleted elsewhere move t
   expect((await fetchServerDraft(newId))?.workspace.tabs).toMatchObject([{ code: 'Bread and salt' }]);
   expect([await sendLeftDrafts(), alerts]).toEqual([[], []]);
   chatCanvas.showChat(null);
+  await stop();
+});
+
+test('a message sent while the deletion is being told is offered as well', async () => {
+  const { chat, chatId, answer, deleteElsewhere, alerts, stop } = await start();
+  await deleteElsewhere();
+  await tellChatDeleted(chat, chatId);
+  await until(() => alerts.length > 0);
+  await say(chat, 'Who brings the tent?');
+  expect(await answer()).toBe('This chat was deleted. undefined');
+  expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Who brings the tent?”');
+  await until(() => chatIdOf(chat) === null);
   await stop();
 });
 

@@ -36,7 +36,9 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
 
   function leave() {
     asked.delete(chatId);
-    if (chatIdOf(chat) === chatId) openConversation(chat, null);
+    // Sent while this was being told, it would be gone with the chat.
+    if (messagesFor(chatId).length > 0) void tellChatDeleted(chat, chatId);
+    else if (chatIdOf(chat) === chatId) openConversation(chat, null);
   }
   async function discard() {
     await texts.dropTexts(chatId);
