@@ -22,7 +22,7 @@ import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, findModelId, setAgentMode } from '../choices/selection';
 import { launchRecipeInLiveVoice } from '../features/voice';
-import { closeSheet } from '../sheets';
+import { closeSheet, leaveFolders } from '../sheets';
 import { changeConversation, chatIdOf } from './conversation';
 import { openConversation } from './openConversation';
 
@@ -30,8 +30,9 @@ import { openConversation } from './openConversation';
 
 /** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
-  // Whoever comes by a link wants its chat, even if they once left through the settings.
+  // Whoever comes by a link wants its chat, even if they once left through the settings or a folder's list.
   closeSheet(chat, 'settings');
+  leaveFolders(chat);
   if (!chatId) openConversation(chat, null);
   else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
@@ -67,6 +68,7 @@ export function applyPendingRecipe(chat: ChatSession) {
 
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
+  leaveFolders(chat);
   if (chatIdOf(chat)) openConversation(chat, null);
   // Without a prompt there is nothing to send in its name.
   const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;

@@ -1,3 +1,5 @@
+import { PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { type ChatRouteEntry, decodeChatRouteEntry, fromApp } from '@/chat/screen/data/chatRouteEntry';
 import { pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { callApi } from '@/services/callApi';
@@ -16,10 +18,10 @@ import {
   untilSettled,
 } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
-import { setScope } from '../choices/scope';
+import { addToScope, chooseFolder, setScope, toggleContext } from '../choices/scope';
 import { handleSend } from '../send/handleSend';
 import { say } from '../send/say';
-import { selectFolder } from '../sheets';
+import { NO_EXPLORER, selectFolder } from '../sheets';
 import { applyPendingRecipe, finishEntry, openEntry } from './arrivals';
 import { detailOf, folderForNewChat } from './conversation';
 import { openConversation, startFolderChat } from './openConversation';
@@ -62,6 +64,21 @@ describe('what was chosen for a new conversation', () => {
     await untilSettled(chat);
     openConversation(chat, null);
     expect(chat.next.snapshot().newChat).toMatchObject({ folderId: null, scope: { contexts: [] } });
+  });
+
+  test('goes with a conversation in which its user has neither written nor chosen anything', async () => {
+    const { chat } = await startTestChat();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    const lookElsewhere = () => {
+      openConversation(chat, chatId);
+      openConversation(chat, null);
+      return chat.next.snapshot().newChat;
+    };
+    chooseFolder(chat, 'trips');
+    addToScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
+    expect(lookElsewhere()).toEqual(PLAIN_CHAT);
+    toggleContext(chat, reef);
+    expect(lookElsewhere().scope.contexts).toEqual([reef]);
   });
 
   test('a recipe waits beside every conversation, and has its settings in a new one', async () => {
@@ -114,6 +131,17 @@ describe('what was chosen for a new conversation', () => {
     expect(isUnasked()).toBe(true);
     fromApp(params);
     expect(isUnasked()).toBe(false);
+  });
+
+  test('whoever comes by a link or with a recipe sees that, and no folder they once looked into', async () => {
+    const { chat } = await startTestChat();
+    selectFolder(chat, 'trips');
+    openEntry(chat, { chatId: null, settings: {} });
+    expect(chat.explorer.snapshot()).toEqual(NO_EXPLORER);
+    selectFolder(chat, 'trips');
+    pendingRecipe.set({ ...recipe, settings: {} });
+    applyPendingRecipe(chat);
+    expect(chat.explorer.snapshot()).toEqual(NO_EXPLORER);
   });
 
   test('a prompt from a link goes before the recipe that waits, and alone', async () => {

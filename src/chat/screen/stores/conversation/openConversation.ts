@@ -50,9 +50,14 @@ export function startFolderChat(chat: ChatSession) {
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
-  const { newChat, words } = chat.next.snapshot();
-  if (chatId && !chatIdOf(chat) && !isPlain(newChat))
-    changeNewChat(chat.next, () => ({ ...newChat, words: messageIn(words).trim() }));
+  const next = chat.next.snapshot();
+  if (chatId && !chatIdOf(chat) && !isPlain(next.newChat))
+    changeNewChat(chat.next, (newChat) =>
+      // What a folder or a prompt had brought goes with a conversation in which nobody has written or chosen.
+      isBegun(next) || newChat.scope.origin === 'edited'
+        ? { ...newChat, words: messageIn(next.words).trim() }
+        : PLAIN_CHAT,
+    );
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   forgetChatChoices(chat);
