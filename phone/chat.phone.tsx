@@ -1,10 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { busySnapshot } from '@/services/busyStore';
+import { supabase } from '@/services/session/supabase';
 import { findComposer, say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { layOut, openSignedIn, press, pressBack, see } from './kit/walk';
+import { goTo, layOut, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a phone holds a conversation, and asks before its back button ends a turn', async () => {
   await openSignedIn();
@@ -27,6 +28,17 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
   expect(keepOn).toHaveBeenCalled();
   await until('the screen to be let go', () => device.awake.size === 0);
   expect(busySnapshot().turnRunning).toBe(true);
+
+  // As a notification does, from the inbox.
+  const [chat] = (await supabase.from('chats').select('id')).data ?? [];
+  goTo('/notifications');
+  await see('Inbox');
+  goTo(`/?chatId=${chat?.id}`);
+  await see(/Shall it go out/);
+  pressBack();
+  await press('Go back');
+  await see(/Shall it go out/);
+
   pressBack();
   await press('Keep generating');
   await until('the question to go', () => !screen.queryByText('Keep generating'));

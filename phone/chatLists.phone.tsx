@@ -32,6 +32,9 @@ test('a phone joins a call from the home, renames a chat and puts it into a fold
 
   await press('Folders');
   await press('Trips. 1 chat');
+  await press('Open Ferry plans');
+  await find('button', 'Home');
+  pressBack();
   await find('button', 'Open Ferry plans');
   await see('0/5');
   await press('Add context');

@@ -1,4 +1,4 @@
-import { useIsFocused, useLocalSearchParams, useNavigation, usePathname } from 'expo-router';
+import { router, useIsFocused, useLocalSearchParams, useNavigation, usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
@@ -111,9 +111,14 @@ function useSecondTry(hasFailed: boolean, load: () => unknown) {
 
 function useBack(chat: ChatSession, isFocused: boolean) {
   const isTurnRunning = useIsRunning(chat);
-  const wayBack = resolveHomeBack(chat, useSheet(chat, 'history') === true, useStore(chat.explorer));
+  const isDrawerOpen = useSheet(chat, 'history') === true;
+  const isInChat = useChatId(chat) !== null && !isDrawerOpen;
   const exit = exitApp;
-  const back = isTurnRunning && exit ? () => askBeforeLeaving(chat, exit) : wayBack;
+  let back = resolveHomeBack(chat, isDrawerOpen, useStore(chat.explorer));
+  // The list below the conversation shows again. A browser's Escape leaves both as they are.
+  if (back && isInChat) back = exit && (() => openConversation(chat, null));
+  // A chat that was opened over another screen leads back there, and the run goes on.
+  if (isTurnRunning && exit) back = () => (router.canGoBack() ? router.back() : askBeforeLeaving(chat, exit));
   useBackButton(isFocused ? back : null);
 }
 
