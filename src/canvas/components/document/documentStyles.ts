@@ -1,6 +1,7 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { type MarkdownStyles, markdownStyles } from '@/markdown/components/markdownStyles';
-import type { BlockGap } from '@/markdown/data/blockGap';
+import { BETWEEN_ITEMS, type BlockGap } from '@/markdown/data/blockGap';
+import { isList } from '@/markdown/data/markdownNodes';
 import type { ThemeColors } from '@/theme/colors';
 import type { FontFamilySet } from '@/theme/typefaces';
 
@@ -13,9 +14,11 @@ const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> 
   heading4: { above: 12, below: 4 },
 };
 
-/** The larger of what the two blocks ask for, as in the editor. */
+/** The larger of what the two blocks ask for, as in the editor. Each item of a list is a block. */
 export const documentGap: BlockGap = (upper, lower) =>
-  Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
+  isList(upper) && upper === lower
+    ? BETWEEN_ITEMS
+    : Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
 /** A reply's looks with a document's type. With `usesSystemFont` no family is set: the device's own draws every script. */
 export function documentStyles(
