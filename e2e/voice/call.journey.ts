@@ -278,7 +278,6 @@ test.describe('on a touch screen', () => {
     const offset = () => captions.evaluate(({ scrollTop }) => scrollTop);
     await expect.poll(offset, { timeout: 90_000 }).toBeGreaterThan(80);
 
-    const newest = await offset();
     const finger = await page.context().newCDPSession(page);
     async function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', ...down: number[]) {
       const { x = 0, y = 0 } = (await captions.boundingBox()) ?? {};
@@ -291,7 +290,12 @@ test.describe('on a touch screen', () => {
       for (let way = 10; way <= 120; way += 10) await touch('touchMove', start + way);
       await touch('touchEnd');
     }
-    await expect.poll(offset).toBeLessThan(newest - 50);
+    // It stays there while the voice goes on.
+    const toEnd = () =>
+      captions.evaluate(
+        ({ scrollHeight, clientHeight, scrollTop }) => scrollHeight - clientHeight - scrollTop,
+      );
+    await expect.poll(toEnd).toBeGreaterThan(150);
     await chooseCallOption(page, 'Type a message');
     await page.getByRole('textbox', { name: 'Message to the assistant' }).tap();
     const interruptions = async () =>

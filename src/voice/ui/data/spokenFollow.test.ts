@@ -18,7 +18,8 @@ test.each([
   follower.update({ ...TEXT, lines });
   follower.update({ playedMs: 2000, queuedMs: 2000 });
   // Its own scrolling doesn't count as the user's, and a poll within the same line doesn't prolong that.
-  follower.noteScroll(100);
+  follower.noteScroll(0);
+  follower.noteScroll(29);
   jest.advanceTimersByTime(400);
   follower.update({ playedMs: 1990, queuedMs: 2010 });
   follower.noteScroll(80);
@@ -42,6 +43,16 @@ test("the user's newest words stay in view, again after older ones were read", (
   follower.noteScroll(526);
   follower.update({ contentHeight: 729 });
   expect(scrollTo.mock.calls).toEqual([[326], [555]]);
+});
+
+test('a scroll of the user that is over before its own counts, too', () => {
+  const scrollTo = jest.fn();
+  const follower = createSpokenFollower('user', scrollTo);
+  follower.update({ ...TEXT, contentHeight: 500 });
+  for (const offset of [326, 226]) follower.noteScroll(offset);
+  jest.advanceTimersByTime(400);
+  follower.update({ contentHeight: 529 });
+  expect(scrollTo.mock.calls).toEqual([[326]]);
 });
 
 test('the clock', () => {

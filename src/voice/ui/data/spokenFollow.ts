@@ -60,6 +60,7 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isPinned = true;
   let target = 0;
   let ownScrollEndsAt = 0;
+  let unjudgedOffset: number | null = null;
 
   function wantedOffset() {
     if (role === 'user') return followSpokenTailY(known);
@@ -68,19 +69,24 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], known);
   }
 
+  function noteScroll(offset: number) {
+    // While it scrolls itself the user may scroll, too: where that has led counts afterwards.
+    unjudgedOffset = Date.now() <= ownScrollEndsAt ? offset : null;
+    if (unjudgedOffset !== null) return;
+    // While the user was elsewhere the place to follow has moved on, and the target hasn't.
+    isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
+  }
+
   return {
+    noteScroll,
     update(news: Partial<typeof known>) {
+      if (unjudgedOffset !== null) noteScroll(unjudgedOffset);
       Object.assign(known, news);
       // Only toward a new place: scrolling at every poll would pass each drag of the user's for its own.
       if (!isPinned || wantedOffset() === target) return;
       target = wantedOffset();
       ownScrollEndsAt = Date.now() + OWN_SCROLL_MS;
       requestAnimationFrame(() => scrollTo(target));
-    },
-    noteScroll(offset: number) {
-      if (Date.now() <= ownScrollEndsAt) return;
-      // While the user was elsewhere the place to follow has moved on, and the target hasn't.
-      isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
     },
   };
 }
