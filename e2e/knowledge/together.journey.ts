@@ -41,6 +41,7 @@ test('a context is shared with a second user, and taken from them again', async 
   await expect(topButton(page, /^Unblock/)).toBeVisible();
   await topButton(theirs, 'Refresh').click();
   await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
+  expect(await page.getByRole('button', { name: /^Unblock/ }).count()).toBe(1);
   await expect(topButton(theirs, 'Retry')).toBeHidden();
   await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
   await theirs.goto(`/contexts/${id}`);

@@ -41,11 +41,17 @@ const readCollaborator = (person: Record<string, unknown>) => ({
   revokedAt: asText(person.revokedAt),
 });
 
+/** Only the service knows the entry’s own id: by this one, what is read is the same as what shows at once. */
+const asBlocked = (person: SharePerson): SharePerson => ({
+  ...person,
+  id: person.email ?? person.userId ?? person.id,
+});
+
 export const readShareState = (state: Record<string, unknown>) => ({
   collaborators: asRecords(state.collaborators, readCollaborator).filter(({ revokedAt }) => !revokedAt),
   /** Who has picked the context up through its link. */
   equipped: asRecords(state.equipped, readPerson),
-  blocked: asRecords(state.blocked, readPerson),
+  blocked: asRecords(state.blocked, readPerson).map(asBlocked),
   allowedRoles: asTexts(state.allowedRoles ?? ['viewer', 'editor', 'owner']),
   canManage: asFlag(state.canManage, true),
   linkRole: state.linkRole === 'edit' ? ('edit' as const) : ('view' as const),
@@ -199,7 +205,7 @@ export const useBlockContextUser = (projectId: ContextId) =>
     ({ collaborators, equipped, blocked }, person) => ({
       collaborators: without(collaborators, person),
       equipped: without(equipped, person),
-      blocked: [...without(blocked, person), person],
+      blocked: [...without(blocked, person), asBlocked(person)],
     }),
   );
 
