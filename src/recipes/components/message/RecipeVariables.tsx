@@ -32,7 +32,7 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
         return (
           <View key={variable.name} style={[chip, isPicture ? styles.narrow : styles.wide]}>
             {!isPicture && (
-              <Text numberOfLines={1} size={12} color="mutedForeground" style={styles.shrinking}>
+              <Text numberOfLines={1} size={12} color="mutedForeground" style={styles.label}>
                 {caption}
               </Text>
             )}
@@ -116,7 +116,8 @@ const styles = StyleSheet.create({
   },
   narrow: { maxWidth: '30%', paddingHorizontal: 3, paddingVertical: 3 },
   wide: { maxWidth: '45%' },
-  shrinking: { flexShrink: 1 },
+  // The value gives way first.
+  label: { flexShrink: 0, maxWidth: 72 },
   list: { gap: 8, marginHorizontal: 14, paddingVertical: 12 },
   framed: { paddingHorizontal: 12, borderWidth: StyleSheet.hairlineWidth, borderRadius: 12 },
   caption: { textTransform: 'uppercase', letterSpacing: 0.5 },
