@@ -17,6 +17,7 @@ import { Text } from '@/ui/controls/Text';
 import { NameDialog } from '@/ui/dialog/NameDialog';
 import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
+import { StickyHead } from '@/ui/ScreenContent';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { ListLabel, LoadFailure, useCounted, useFolderSummary } from '../ChatListParts';
@@ -52,16 +53,19 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
 
   return (
     <>
-      <ScreenScroll contentContainerStyle={styles.content}>
-        <View style={styles.bar}>
-          <ExplorerBar backLabel={text('folder.goBack')} onBack={onBack}>
-            <Text role="heading" size={28} weight="serif" numberOfLines={1}>
-              {folderPicker.folders}
-            </Text>
-          </ExplorerBar>
-        </View>
-        {renderContent()}
-      </ScreenScroll>
+      <StickyHead
+        head={
+          <View style={styles.bar}>
+            <ExplorerBar backLabel={text('folder.goBack')} onBack={onBack}>
+              <Text role="heading" size={28} weight="serif" numberOfLines={1}>
+                {folderPicker.folders}
+              </Text>
+            </ExplorerBar>
+          </View>
+        }
+      >
+        <ScreenScroll contentContainerStyle={styles.content}>{renderContent()}</ScreenScroll>
+      </StickyHead>
       {isCreating && (
         <NameDialog
           of="new folder"
@@ -170,9 +174,9 @@ function NoFolders({ newFolder }: { newFolder: ButtonProps }) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 24 },
+  content: { gap: 12, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 24 },
   // The arrow has room around it.
-  bar: { marginStart: -8 },
+  bar: { paddingHorizontal: 12 },
   aligned: { paddingHorizontal: 4 },
   label: { marginTop: 8 },
   card: { borderRadius: 16, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
