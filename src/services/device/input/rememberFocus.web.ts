@@ -94,6 +94,8 @@ function returnToField(event: FocusEvent) {
 }
 addEventListener('focusout', keepFromField, true);
 addEventListener('focusin', returnToField, true);
+// The browser's own search leaves the focus nowhere.
+addEventListener('focus', (event) => document.activeElement === document.body && returnToField(event));
 
 const CONTROLS = 'a[href], button, input, select, textarea, iframe, [tabindex], [contenteditable=true]';
 
