@@ -151,12 +151,17 @@ test('by Tab, the rows of a long list come as one sees them', async ({ page, ope
   const numbers = names.flatMap((name) => /^Weekly meeting (\d+)/.exec(name)?.[1] ?? []);
   expect(numbers.slice(0, 20).map(Number)).toEqual(Array.from({ length: 20 }, (_, index) => index + 7));
 
-  // The row goes out of sight, and its element to another one.
-  await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).focus();
-  for (let turns = 0; turns < 12; turns++) {
-    await page.mouse.wheel(0, 600);
-    await page.waitForTimeout(30);
-  }
+  const row = await page.getByRole('button', { name: /^Weekly meeting 7\b/ }).elementHandle();
+  await row?.focus();
+  // The row goes out of sight, and its element to another one: now and then only at the next time.
+  await expect(async () => {
+    for (const distance of [-600, 600])
+      for (let turns = 0; turns < 12; turns++) {
+        await page.mouse.wheel(0, distance);
+        await page.waitForTimeout(30);
+      }
+    expect(await row?.getAttribute('aria-label')).not.toMatch(/^Weekly meeting 7\b/);
+  }).toPass();
   await page.keyboard.press('Enter');
   await page.waitForTimeout(300);
   await expect(page).toHaveURL('/meetings');
@@ -250,6 +255,26 @@ test('a screen that was left is out of reach, and has the focus again where it w
   await page.goBack();
   await expect(page.getByRole('button', { name: 'All chats', exact: true })).toBeFocused();
   await expect(page).toHaveTitle('New chat · Marrowtide');
+});
+
+test('whoever has pressed something with the mouse can write at once', async ({ page, open }) => {
+  await open('/');
+  await page.getByRole('tab', { name: 'Upcoming' }).click();
+  await page.keyboard.press('Shift+W');
+  await page.keyboard.type('hat is next?');
+  await expect(composerField(page)).toHaveValue('What is next?');
+
+  await open('/meetings');
+  await page.getByRole('button', { name: 'New meeting' }).first().click();
+  for (const [step, name] of [
+    [/^Join with a link/, /^meeting link$/i],
+    [/^Paste a transcript/, /^transcript$/i],
+  ] as const) {
+    await page.getByRole('button', { name: step }).click();
+    const field = page.getByRole('textbox', { name });
+    await expect(field).toBeFocused();
+    await page.getByRole('button', { name: 'Back', exact: true }).last().click();
+  }
 });
 
 test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {

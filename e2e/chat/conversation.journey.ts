@@ -37,6 +37,7 @@ test('a first message makes a chat with a title, and suggests what to say next',
   await look('create menu');
   await page.getByRole('dialog').getByRole('button', { name: 'New chat' }).click();
   await expect(conversation(page)).toBeHidden();
+  await expect(composerField(page)).toBeFocused();
 });
 
 test('a link opens a chat or fills the composer, once', async ({ page, open }) => {

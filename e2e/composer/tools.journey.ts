@@ -113,6 +113,10 @@ test('who has chosen something in the tools types on', async ({ page, open }) =>
   await toolsSheet(page).getByRole('button', { name: 'Done' }).click();
   await expect(composerField(page)).toBeFocused();
 
+  await page.getByRole('button', { name: 'Attached sources: Boat papers' }).click();
+  await page.getByRole('dialog', { name: 'Attached sources' }).getByRole('button', { name: 'Close' }).click();
+  await expect(composerField(page)).toBeFocused();
+
   await chooseTool(page, 'Skills');
   await page.getByRole('dialog', { name: 'Skills' }).getByRole('button', { name: 'Close' }).click();
   await expect(composerField(page)).toBeFocused();

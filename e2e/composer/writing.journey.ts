@@ -118,6 +118,7 @@ test('a text typed in an open chat is there after a reload, and comes along into
   await goByDrawer(page, 'Start new chat');
   await expect(page.getByRole('tab', { name: 'For you' })).toBeVisible();
   await expect(field).toHaveValue('Half a thought');
+  await expect(field).toBeFocused();
 });
 
 test('each tab has its own draft, and takes over what a closed one has left', async ({ page, open }) => {

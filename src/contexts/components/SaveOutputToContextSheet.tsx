@@ -102,6 +102,7 @@ export function SaveOutputToContextSheet({
         </Card>
       ) : null}
       <SearchField
+        invitesTyping
         value={search}
         onChangeText={setSearch}
         placeholder={text('context.search')}

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
 import { enterLeavesField, useSubmitWithText } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
+import { typesUnasked } from '@/services/device/input/inviteTyping';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { useTypingReport } from './typing';
@@ -18,6 +19,8 @@ export type TextInputProps = NativeInputProps &
     ref?: Ref<TextInputHandle>;
     /** The frame around it shows the focus, so that it needs no ring of its own. */
     ringless?: boolean;
+    /** Whoever brings it up writes in it next: it has the cursor at once, unless a keyboard would cover the screen. */
+    invitesTyping?: boolean;
     /** A field of several lines is as high as its text, in a browser too. */
     grows?: boolean;
   };
@@ -36,7 +39,8 @@ function GrowingInput({ ref, ...props }: TextInputProps) {
 }
 
 function Input(props: TextInputProps) {
-  const { size, lineHeight, weight, color, scaled, ringless, style, accessibilityLabel, ...input } = props;
+  const { size, lineHeight, weight, color, scaled, ringless, style, accessibilityLabel, ...rest } = props;
+  const { invitesTyping = false, ...input } = rest;
   const theme = useTheme();
   const reading = useReadingDirection();
   const { colors } = theme;
@@ -46,6 +50,7 @@ function Input(props: TextInputProps) {
       placeholderTextColor={colors.placeholderForeground}
       selectionColor={colors.primary}
       keyboardAppearance={theme.colorMode}
+      autoFocus={invitesTyping && typesUnasked()}
       // Browsers know only this older name of `submitBehavior`.
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}

@@ -7,6 +7,7 @@ import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/te
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { inviteTyping } from '@/services/device/input/inviteTyping';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
+import { catchLetters } from '@/services/device/input/strayLetters';
 import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
@@ -55,6 +56,8 @@ export function ComposerField(props: Props) {
   useEffect(() => {
     if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
   }, [field, pipeline, editable]);
+
+  useEffect(() => catchLetters(() => field.current), [field]);
 
   // Before any effect: a recipe that opens the screen invites in one.
   useLayoutEffect(() => store.onInvitation(() => inviteTyping(field.current)), [store, field]);

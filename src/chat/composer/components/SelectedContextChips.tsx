@@ -19,7 +19,11 @@ const SourcesSheet = lazySheet(() => import('./SourcesSheet'), 'SourcesSheet');
 
 const SHOWN = 2;
 
-type Props = { scope: ScopeLists; onRemove: (list: keyof ScopeLists, id: string) => void };
+type Props = {
+  scope: ScopeLists;
+  onOpen: () => void;
+  onRemove: (list: keyof ScopeLists, id: string) => void;
+};
 
 const listSources = ({ contexts, meetings, people }: ScopeLists, copy: ChatChromeCopy): Source[] => [
   ...contexts.map(
@@ -41,7 +45,7 @@ const listSources = ({ contexts, meetings, people }: ScopeLists, copy: ChatChrom
 ];
 
 /** What the next turns draw on: the first two by name, and the others by their number. */
-export function SelectedContextChips({ scope, onRemove }: Props) {
+export function SelectedContextChips({ scope, onOpen, onRemove }: Props) {
   const { formatNumber } = useLocalization();
   const copy = useCopy(getComposerDetailCopy);
   const sources = listSources(scope, useCopy(getIosChatChromeCopy));
@@ -52,6 +56,7 @@ export function SelectedContextChips({ scope, onRemove }: Props) {
   const others = sources.length - SHOWN;
   const open = () => {
     Keyboard.dismiss();
+    onOpen();
     setOpen(true);
   };
 

@@ -74,6 +74,7 @@ export function CreateContextSheet({ visible, onClose }: { visible: boolean; onC
       }
     >
       <TextField
+        invitesTyping
         label={copy.name}
         placeholder={copy.namePlaceholder}
         autoCapitalize="sentences"

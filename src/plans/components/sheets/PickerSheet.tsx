@@ -56,7 +56,7 @@ export function PickerSheet({
       title={title}
       description={description}
       onClose={onClose}
-      header={<SearchField {...search} />}
+      header={<SearchField invitesTyping {...search} />}
       footer={
         'reset' in footer ? (
           <ClosingButton

@@ -5,3 +5,6 @@ type Field = { focus: () => void } | null;
  * the control at which they were, only if they are still there.
  */
 export const inviteTyping = (_field: Field, _from?: object | null) => {};
+
+/** Whether a field may have the focus unasked: no keyboard comes up on the screen with it. */
+export const typesUnasked = () => false;

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
+import { inviteTyping } from './inviteTyping.web';
 
 export function usePageFocus(page: string, label: string): ViewProps {
   const ref = useRef<HTMLElement>(null);
@@ -12,7 +13,10 @@ export function usePageFocus(page: string, label: string): ViewProps {
     const frame = requestAnimationFrame(() => {
       const card = ref.current?.parentElement?.closest('[role=group]');
       // It may turn while its user writes elsewhere.
-      if (card?.contains(document.activeElement)) ref.current?.focus({ preventScroll: true });
+      if (!card?.contains(document.activeElement)) return;
+      const isByKeys = card.querySelector(':focus-visible') !== null;
+      ref.current?.focus({ preventScroll: true });
+      if (!isByKeys) inviteTyping(ref.current?.querySelector<HTMLElement>('input, textarea') ?? null);
     });
     return () => cancelAnimationFrame(frame);
   }, [page]);

@@ -49,6 +49,7 @@ export function QuestionnaireBody() {
       {isQuestionnaire && atSubmitPoint && noteOpen && (
         <View>
           <QuestionVoiceInput
+            invitesTyping={wantsNote}
             accessibilityLabel={t('Additional instructions')}
             placeholder={t('Anything else you want us to keep in mind?')}
             editable={!isLocked}

@@ -69,7 +69,12 @@ export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
           value={tab}
           onChange={search.openTab}
         />
-        <SearchField value={text} onChangeText={search.setText} placeholder={t(TABS[tab].placeholder)} />
+        <SearchField
+          invitesTyping
+          value={text}
+          onChangeText={search.setText}
+          placeholder={t(TABS[tab].placeholder)}
+        />
       </View>
       {count > 0 && (
         <Row style={styles.selection}>

@@ -31,6 +31,8 @@ import { SidebarProfileCard } from './SidebarProfileCard';
 export type DrawerDestinations = {
   /** Null for a new, empty conversation. */
   onSelectChat: (chatId: string | null) => void;
+  /** The drawer has closed for one. */
+  onNewChat: () => void;
   onOpenSettings: () => void;
   /** Null leaves the folders and all chats. */
   onFolderSelected: (value: typeof SHOW_FOLDERS | null) => void;
@@ -69,6 +71,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
     haptics.mediumImpact();
     onFolderSelected(null);
     openChat(null);
+    afterClosing(destinations.onNewChat);
   }
 
   function showAllChats() {

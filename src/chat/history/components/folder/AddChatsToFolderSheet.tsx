@@ -68,6 +68,7 @@ function Candidates({ existingChatIds, onAdd }: ChoiceProps) {
     <>
       <View style={styles.search}>
         <SearchField
+          invitesTyping
           value={searchText}
           onChangeText={setSearchText}
           placeholder={library.searchChats}

@@ -49,6 +49,8 @@ export function ChatComposer({ chat }: Props) {
       <Skills chat={chat} />
       <SelectedContextChips
         scope={useStore(chat.scope)}
+        // The keys return to where they are now.
+        onOpen={chat.draft.inviteTyping}
         onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
       <ArmedTurnChips next={chat.next} folder={useIsForFolder(chat) && <FolderChip chat={chat} />} />

@@ -34,6 +34,7 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
 export function startNewChat(chat: ChatSession) {
   leaveFolders(chat);
   openConversation(chat, null);
+  chat.draft.inviteTyping();
 }
 
 /** An empty conversation in the folder that is shown, with that folder's contexts. */
@@ -44,6 +45,7 @@ export function startFolderChat(chat: ChatSession) {
   switchTo(chat, null);
   chooseFolder(chat, folderId);
   void takeDefaults(chat, folderId);
+  chat.draft.inviteTyping();
 }
 
 /** All that goes with the next message comes along, but for a suggestion. */

@@ -93,7 +93,12 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
             }))}
             segmentProps={(isSelected, value) => (isSelected ? { iconColor: TABS[value].color } : {})}
           />
-          <SearchField value={search} onChangeText={setSearch} placeholder={copy[TABS[tab].search]} />
+          <SearchField
+            invitesTyping
+            value={search}
+            onChangeText={setSearch}
+            placeholder={copy[TABS[tab].search]}
+          />
         </View>
       }
       action={

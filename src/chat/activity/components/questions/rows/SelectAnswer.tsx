@@ -1,4 +1,5 @@
 import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
@@ -42,7 +43,11 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   const isOwn = picked.includes(OTHER_ANSWER);
   const description = typeof value === 'string' && lookUp(optionDescriptions, value);
 
+  /** A card that only comes back into view leaves the cursor where it is. */
+  const [hasToggled, setToggled] = useState(false);
+
   function toggleOwn() {
+    setToggled(true);
     if (isMulti) onPick(toggleMultiSelect(value, OTHER_ANSWER));
     else onPick(isOwn ? (recommended ?? '') : OTHER_ANSWER);
   }
@@ -89,6 +94,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       {isOwn && (
         <View>
           <QuestionVoiceInput
+            invitesTyping={hasToggled}
             accessibilityLabel={t('Your answer')}
             placeholder={t('Enter an answer to continue')}
             rightInset={CLEAR_BUTTON}

@@ -1,0 +1,28 @@
+import { isLetter } from './takeLetters.web';
+
+const V = 86;
+/** By its code: a Cyrillic or Greek keyboard writes another letter with that key. */
+const isPaste = ({ keyCode, ctrlKey, metaKey }: KeyboardEvent) => (ctrlKey || metaKey) && keyCode === V;
+
+const TAKES_LETTERS = 'input, textarea, select, [contenteditable=true]';
+
+/** Whoever has come to a control by keys keeps their place there; a mouse leaves the focus wherever it has pressed. */
+let cameByKeys = false;
+const notePress = () => {
+  cameByKeys = false;
+};
+window.addEventListener('pointerdown', notePress, true);
+
+/** Below an open window the field is out of reach, and the focus stays. */
+export function catchLetters(field: () => { focus: () => void } | null): () => void {
+  function lead(event: KeyboardEvent) {
+    if (event.key === 'Tab') cameByKeys = true;
+    // A space scrolls.
+    if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
+    const focused = document.activeElement as HTMLElement;
+    const keepsPlace = cameByKeys && focused.tabIndex >= 0;
+    if (!keepsPlace && !focused.matches(TAKES_LETTERS)) field()?.focus();
+  }
+  window.addEventListener('keydown', lead, true);
+  return () => window.removeEventListener('keydown', lead, true);
+}
