@@ -16,6 +16,8 @@ const KEY = 'marrowtide_chat_draft';
 const mockStored = new Map<string, string>();
 const mockFiles = new Set<string>();
 let mockIsFull = false;
+let mockCopying = Promise.resolve();
+let mockOnWrite = () => {};
 const mockHeld = new Set<string>();
 let mockMemory = new Map<string, string>();
 let mockTabs = 0;
@@ -38,6 +40,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
     async setItem(key: string, value: string) {
       if (mockIsFull) throw new Error('It is full.');
       mockStored.set(key, value);
+      mockOnWrite();
     },
     removeItem: async (key: string) => mockStored.delete(key),
     getAllKeys: async () => [...mockStored.keys()],
@@ -67,6 +70,7 @@ jest.mock('@/services/device/files/localFiles', () => ({
     return { uri: `cache:${name}` };
   },
   async keepFile(_uri: string, path: string) {
+    await mockCopying;
     mockFiles.add(`kept:${path}`);
     return `kept:${path}`;
   },
@@ -449,6 +453,19 @@ test('what stays beneath another screen isn’t there twice', async () => {
   expect([above.draft.text(), below.draft.text()]).toEqual(['', 'Half a letter']);
 });
 
+test('a message has come back from the screen above to its own chat, also after a restart', async () => {
+  const below = openTab('a');
+  await pass(100);
+  below.draft.type('Half a letter');
+  const above = below.layAnotherOver('b');
+  await pass(100);
+  await above.close();
+  await below.close();
+  const { draft } = below.startAgain('a');
+  await pass(100);
+  expect(draft.text()).toBe('Half a letter');
+});
+
 test('after a restart a message comes back in its chat, or where none is open', async () => {
   const first = openTab();
   await pass(100);
@@ -549,6 +566,22 @@ test('a file that has to wait while it is being copied is kept, too', async () =
   const { next } = before.startAgain();
   await pass(100);
   expect(next.snapshot().later.attachments).toMatchObject([{ id: 'f1' }]);
+});
+
+test('a file that is copied while its message is being stored is kept, too', async () => {
+  const before = openTab();
+  await pass(100);
+  before.draft.type('Here');
+  await pass(1500);
+  mockCopying = new Promise((resolve) => {
+    mockOnWrite = resolve;
+  });
+  setAttachments(before.next, [file]);
+  await pass(1500);
+  await before.close();
+  const { next } = before.startAgain();
+  await pass(100);
+  expect(next.snapshot().attachments).toMatchObject([{ id: 'f1' }]);
 });
 
 test('what nobody asks for again is dropped after a day', async () => {

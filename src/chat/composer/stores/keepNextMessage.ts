@@ -4,6 +4,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
 import { tellUnsent } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { textOf } from '../data/draft';
 import {
   isBegun,
   isNone,
@@ -61,13 +62,13 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   let kept: NextMessage | null = next.snapshot();
   /** With the chat in which it stood. */
   let keptIn: string | null = null;
-  /** Until then, a save would put an empty field in the place of what was saved. */
-  let whenRead = Promise.resolve();
   /** The device couldn't store the last change. */
   let isRefused = false;
-  /** Another screen lies over this one, and has taken the tab's message along, unless that `stays`. */
-  let isBeneath = false;
-  let stays = false;
+  /**
+   * A screen that lies over this one takes the tab's message along. What somebody works on stays, as does what changes
+   * here meanwhile.
+   */
+  let layer: 'top' | 'gaveWay' | 'stays' = 'top';
   const own = placeOf(userId);
   const { beside, letGo } = holdPlaceBeside(userId);
   const isEmpty = () => isNothing(keptMessageOf(next.snapshot()));
@@ -90,20 +91,20 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     if (made.length === 0) return;
     await dropCopies(without(made, allFiles(next.snapshot())));
     tell();
-    kept = null;
+    // A save that is under way goes without them.
+    void inTurn('save', async () => {
+      kept = null;
+    });
     void save();
   }
 
   async function save() {
-    const place = isBeneath ? beside : own;
-    const whenReady = whenRead;
     const isStored = await inTurn('save', async () => {
-      await whenReady;
-      // Read again since, which ends with a save.
-      if (whenReady !== whenRead) return true;
+      const place = layer === 'top' ? own : beside;
       const message = next.snapshot();
       const chatId = openChat();
-      if (message === kept && (chatId === keptIn || isBeneath)) return place.renew().then(() => true);
+      if (message === kept && (chatId === keptIn || place === beside)) return place.renew().then(() => true);
+      if (layer === 'gaveWay') layer = 'stays';
       // Stored no more, they may have left by now.
       const lent = kept?.lent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
@@ -121,10 +122,13 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   }
   const saveSoon = debounce(() => void save(), SAVE_DELAY_MS, { withinMs: 5 * SAVE_DELAY_MS });
 
-  async function read() {
-    const before = next.snapshot();
-    const wasFree = !draft.hasText() && !isBegun(before);
-    const found = await inTurn('load', () => loadMessage(userId, wasFree, openChat));
+  /**
+   * Only in its turn: a save that came between would put an empty field in the place of what was saved. What has come
+   * since `before` stays.
+   */
+  async function read(before: NextMessage) {
+    const wasFree = !textOf(before.words).trim() && !isBegun(before);
+    const found = await loadMessage(userId, wasFree, openChat);
     const wasChanged = next.snapshot() !== kept;
     const isTaken = !wasFree || next.snapshot().words !== before.words;
     if (found) {
@@ -134,47 +138,46 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     onRestored();
     if (!wasChanged) kept = next.snapshot();
   }
-  let isReading = false;
-  function beginReading() {
-    isReading = true;
-    whenRead = read().finally(() => {
-      isReading = false;
-    });
-    void save();
-  }
 
   /** What closed tabs have left for here, if nothing stands in its way. */
-  async function lookAgain() {
-    await save();
-    // Found twice, it would be there twice.
-    if (!isBeneath && !isReading && isEmpty() && kept === next.snapshot()) beginReading();
+  function lookAgain() {
+    void save();
+    void inTurn('load', async () => {
+      const now = next.snapshot();
+      if (layer === 'top' && isEmpty() && kept === now) await read(now);
+    });
   }
 
   const screen = {
     giveWay() {
+      const stays = !isAtRest(next.snapshot());
       void save();
-      isBeneath = true;
-      stays = !isAtRest(next.snapshot());
-      if (stays) void inTurn('save', () => layBeside(own, beside));
+      void inTurn('save', async () => {
+        layer = stays ? 'stays' : 'gaveWay';
+        if (stays) await layBeside(own, beside);
+      });
     },
     comeBack() {
-      if (screens.at(-1) !== screen) return;
-      if (isReading) return void whenRead.then(screen.comeBack);
-      isBeneath = false;
-      const hasGoneAlong = kept === next.snapshot() && !stays;
-      kept = hasGoneAlong ? NOTHING_YET : null;
-      if (hasGoneAlong) next.set(NOTHING_YET);
-      beginReading();
+      void inTurn('load', async () => {
+        const hasGoneAlong = layer === 'gaveWay' && kept === next.snapshot();
+        layer = 'top';
+        kept = hasGoneAlong ? NOTHING_YET : null;
+        if (hasGoneAlong) next.set(NOTHING_YET);
+        await read(next.snapshot());
+        // The screen above has stored it with its own chat.
+        kept = null;
+      });
+      void save();
     },
   };
   screens.at(-1)?.giveWay();
   screens.push(screen);
-  beginReading();
+  const first = next.snapshot();
+  void inTurn('load', () => read(first));
+  void save();
 
-  let latest = next.snapshot().words;
+  let latest = first.words;
   function noteChange() {
-    if (next.snapshot() === kept) return;
-    stays ||= isBeneath && !isReading;
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;
