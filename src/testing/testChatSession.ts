@@ -1,6 +1,8 @@
 import { readSelectedProjects, type SelectedProject } from '@/chat/data/chatScope';
 import { type ChatSession, createChatSession, startChatSession } from '@/chat/screen/stores/chatSession';
 import { endedReplyOf, visitOf } from '@/chat/screen/stores/conversation/conversation';
+import { decideApproval } from '@/chat/screen/stores/send/answers';
+import { firstApproval } from '@/chat/screen/stores/turn/interaction';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { queryClient } from '@/services/queryClient';
@@ -97,6 +99,10 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
 }
 
 export const textsOf = (chat: ChatSession) => chat.messages.getMessages().map(({ content }) => content);
+
+/** Answers the assistant, which asks for a permission. */
+export const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
+  decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
 
 /** The turn has ended, and the service's copy has been read. */
 export const untilSettled = (chat: ChatSession) =>

@@ -2,21 +2,24 @@ import { type OutgoingMessage, outbox } from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
-import { startTestChat, stopTestChats, TURNS, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import {
+  decide,
+  startTestChat,
+  stopTestChats,
+  TURNS,
+  textsOf,
+  until,
+  untilSettled,
+} from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { cancelRun } from '@/turns/data/harnessControls';
 import { voiceOrders } from '@/voice/tasks/orders';
-import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { editAndResend } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
-import { decideApproval } from '../send/answers';
 import { say } from '../send/say';
 import { runOf } from './followUps';
 import { firstApproval } from './interaction';
-
-const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
-  decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
 
 afterEach(stopTestChats);
 

@@ -5,12 +5,12 @@ import { isInForeground, onForegroundChange } from '@/services/device/system/for
 import { clientFor, getActiveRegion } from '@/services/session/supabase';
 import { signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
-import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { decide, startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { setOnline as reportOnline } from '@/testing/testReachability';
 import { prepareService } from '@/testing/testUser';
 import { setAgentMode } from '../choices/selection';
 import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
-import { decideApproval } from '../send/answers';
 import { say } from '../send/say';
 import { firstApproval } from './interaction';
 import { isBusy, runningOf } from './turn';
@@ -19,15 +19,7 @@ jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: jest.fn(() => true),
   onForegroundChange: jest.fn(() => () => {}),
 }));
-const mockNetwork = new Set<(reachability: object) => void>();
-let mockIsConnected = true;
-jest.mock('@/services/device/network/reachability', () => ({
-  subscribeReachability(listener: (reachability: object) => void) {
-    mockNetwork.add(listener);
-    listener({ isConnected: mockIsConnected });
-    return () => mockNetwork.delete(listener);
-  },
-}));
+jest.mock('@/services/device/network/reachability', () => require('@/testing/testReachability'));
 
 const { chatCanvas } = canvasCode.store();
 
@@ -57,8 +49,7 @@ afterEach(async () => {
 function setOnline(isConnected: boolean) {
   if (isConnected) line = new AbortController();
   else line.abort();
-  mockIsConnected = isConnected;
-  for (const listener of [...mockNetwork]) listener({ isConnected });
+  reportOnline(isConnected);
 }
 
 function setActive(isActive: boolean) {
@@ -235,7 +226,7 @@ test('a go-ahead that waits outlasts the same tunnel', async () => {
   await until(asked);
   expect(await crossTunnel()).toEqual({ isBusy: true, asks: true });
   await until(() => runningOf(chat)?.status === 'streaming');
-  await decideApproval(chat, asked()?.callId ?? '', 'deny');
+  await decide(chat, 'deny');
   await untilSettled(chat);
   expect(textsOf(chat)[1]).toContain('There will be buns.');
 });

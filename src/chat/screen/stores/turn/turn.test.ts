@@ -3,16 +3,21 @@ import { outbox } from '@/chat/messages/stores/outbox';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
 import { wait } from '@/services/timing';
-import { startTestChat, stopTestChats, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import {
+  decide,
+  startTestChat,
+  stopTestChats,
+  textsOf,
+  until,
+  untilSettled,
+} from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
-import type { ChatSession } from '../chatSession';
 import { setAgentMode } from '../choices/selection';
 import { chatIdOf, detailOf } from '../conversation/conversation';
 import { retryReply } from '../conversation/messageActions';
 import { openConversation } from '../conversation/openConversation';
 import { canvasCode } from '../features/canvasCode';
-import { decideApproval } from '../send/answers';
 import { say } from '../send/say';
 import { firstApproval } from './interaction';
 import { attachHarnessRun } from './joinRun';
@@ -23,9 +28,6 @@ jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: () => () => {},
 }));
-
-const decide = (chat: ChatSession, decision: 'allow' | 'deny') =>
-  decideApproval(chat, firstApproval(chat.interaction.snapshot())?.callId ?? '', decision);
 
 afterEach(stopTestChats);
 
