@@ -115,5 +115,5 @@ async function fetchSuggestions(chatId: string, lastMessage: string, signal: Abo
   });
 }
 
-/** How much has room on two lines of a chip. */
+/** How many characters fit on two lines of a chip. */
 const SHORT = 48;

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { LayoutChangeEvent, ScrollView } from 'react-native';
 
-/** How much of the choice before it shows, so that the strip is seen to go on. */
+/** How much of the choice before the chosen one shows: so the strip is seen to go on. */
 const LEAD = 40;
 
 /** For a strip of choices that scrolls sideways: it opens at the one that is chosen. */

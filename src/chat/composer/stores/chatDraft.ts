@@ -127,7 +127,7 @@ export function createChatDraftStore(
     },
 
     /**
-     * To a sender, who may take his time: until it leaves, the field goes on showing it. One who keeps it on the
+     * To a sender, who may take his time: until it departs, the field goes on showing it. One who keeps it on the
      * device himself says so.
      */
     handOver({ isKept = false } = {}): HandedText {

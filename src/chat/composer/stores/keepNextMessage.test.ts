@@ -148,7 +148,7 @@ function openScreen(keep: typeof keepNextMessage | undefined, chatId: string | n
   };
 }
 
-/** After a restart: the app has left something. */
+/** The app starts again, and finds a message that it has kept. */
 function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   mockReads = 0;
   const saved = { text: 'Saved ', chatId: null, keptBy: owner, keptAt: Date.now() - age };
@@ -168,7 +168,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-/** What the app had left, wherever it lies now. */
+/** The message that `begin` found, wherever it lies now. */
 const isStillStored = () => [...mockStored.values()].join().includes('Saved ');
 
 test.each([

@@ -71,7 +71,7 @@ export const putRecipeAside = (next: NextMessageStore) => next.set(withRecipeAsi
 export const changeNewChat = (next: NextMessageStore, change: (newChat: NewChat) => NewChat) =>
   patch(next, { newChat: change(next.snapshot().newChat) });
 
-/** What is being sent shows here until its message leaves. What its user has taken out by then stays behind. */
+/** What is being sent shows here until its message departs. What its user has taken out by then stays behind. */
 export function lend(next: NextMessageStore, meant: Belongings) {
   let taken: Belongings | null = null;
   patch(next, { lent: meant });

@@ -41,9 +41,9 @@ export function handleTapToInterrupt(call: Call) {
 }
 
 export async function sendMessage(call: Call) {
-  const hasLeft = await sayInCall(call, call.message);
+  const hasDeparted = await sayInCall(call, call.message);
   // One that has come back must be seen.
-  if (!hasLeft && call.message.hasText()) call.isComposing.set(true);
+  if (!hasDeparted && call.message.hasText()) call.isComposing.set(true);
 }
 
 export function closeComposer(call: Call) {

@@ -35,7 +35,7 @@ const TYPING_PAUSE_MS = 700;
 function createWriter(input: Input) {
   const merge = createDictationMerge(input.read());
   let dictated = '';
-  /** How much of it stands in the input. */
+  /** What of it stands in the input. */
   let shown = '';
   let known = input.read();
   let isWaiting = false;

@@ -29,7 +29,10 @@ export function ChatHistoryLoader({ disabled, onLoad }: { disabled: boolean; onL
 
 type MissingProps = { of: 'loading' | 'failed' | 'gone'; onRetry: () => void };
 
-/** Above what was written in a chat whose past hasn't come. In one that is gone, a question tells whoever writes. */
+/**
+ * Above what was written in a chat whose past hasn't come. Whoever writes in a chat that is gone is told so by a
+ * question.
+ */
 export function ChatHistoryNotice({ of, onRetry }: MissingProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);

@@ -61,7 +61,7 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere
   return preparation.step('upload', upload, deadlineMs).finally(() => show(null));
 }
 
-/** Once the message has left, which decides what goes with it. */
+/** Once the parcel has departed, which decides what goes with it. */
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);

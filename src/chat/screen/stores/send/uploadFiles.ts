@@ -26,7 +26,7 @@ export async function uploadFiles(
 
   const stopWatching = next.subscribe(() => {
     const { lent } = next.snapshot();
-    // The message has left: what the composer lends from now on belongs to others.
+    // The message has departed: what the composer lends from now on belongs to others.
     if (lent === NO_BELONGINGS) return stopWatching();
     for (const file of without(files, lent.attachments)) {
       takenOut.add(file);

@@ -46,7 +46,7 @@ const ENDINGS = {
   withdrawn: { message: 'removed', readsStored: true },
   /** Its questions are answered by the next turn. */
   parked: { readsStored: true },
-  /** By the user. Whoever stopped it asks the service what it has of it. */
+  /** By the user. `stopTurn` then asks the service what it has of the reply. */
   stopped: { isOver: true, closes: resetInteraction, says: 'stream.stopped' },
   /** By the user, though its run may go on. */
   letGo: { isOver: true, closes: resetInteraction },
