@@ -264,6 +264,14 @@ test('whoever has pressed something with the mouse can write at once', async ({ 
   await page.keyboard.type('hat is next?');
   await expect(composerField(page)).toHaveValue('What is next?');
 
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.evaluate(() => navigator.clipboard.writeText(' The tide.'));
+  for (const keys of ['ControlOrMeta+V', 'Shift+Insert']) {
+    await page.getByRole('tab', { name: 'For you' }).click();
+    await page.keyboard.press(keys);
+  }
+  await expect(composerField(page)).toHaveValue('What is next? The tide. The tide.');
+
   await open('/meetings');
   await page.getByRole('button', { name: 'New meeting' }).first().click();
   for (const [step, name] of [
@@ -275,6 +283,43 @@ test('whoever has pressed something with the mouse can write at once', async ({ 
     await expect(field).toBeFocused();
     await page.getByRole('button', { name: 'Back', exact: true }).last().click();
   }
+});
+
+test('what a browser’s extension has put beside the app keeps its letters', async ({ page, open }) => {
+  await open('/');
+  await page.evaluate(() => {
+    const field = document.createElement('input');
+    const host = document.body.appendChild(document.createElement('div'));
+    host.attachShadow({ mode: 'closed' }).append(field);
+    field.focus({ preventScroll: true });
+    // It fills in forms as well, with keys that have no name.
+    window.dispatchEvent(new Event('keydown'));
+  });
+  await page.keyboard.type('ferry');
+  await expect(composerField(page)).toHaveValue('');
+});
+
+test('the composer’s frame goes out once the browser’s own search has taken the focus', async ({
+  page,
+  open,
+}) => {
+  await open('/');
+  const frame = composerField(page).locator('..');
+  const color = () => frame.evaluate((element) => getComputedStyle(element).borderColor);
+  const unlit = await color();
+  await composerField(page).click();
+  await expect.poll(color).not.toBe(unlit);
+
+  await composerField(page).evaluate((field) => {
+    field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+    // The page hears no more of it until it is used again.
+    const keep = (event: Event) => event.stopImmediatePropagation();
+    window.addEventListener('focusout', keep, true);
+    field.blur();
+    window.removeEventListener('focusout', keep, true);
+    window.dispatchEvent(new FocusEvent('focus'));
+  });
+  await expect.poll(color).toBe(unlit);
 });
 
 test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {

@@ -61,8 +61,7 @@ function leaveWordsWhole(event: globalThis.KeyboardEvent) {
     event.preventDefault();
     event.stopPropagation();
   }
-  // What fills in forms sends keys without a name.
-  writtenTo = key && !isPress && !canBeTypedIn(control) && isLetter(event) ? control : null;
+  writtenTo = !isPress && !canBeTypedIn(control) && isLetter(event) ? control : null;
 }
 window.addEventListener('keydown', leaveWordsWhole, true);
 window.addEventListener('pointerdown', forgetLetter, true);

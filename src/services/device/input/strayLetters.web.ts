@@ -2,9 +2,11 @@ import { isLetter } from './takeLetters.web';
 
 const V = 86;
 /** By its code: a Cyrillic or Greek keyboard writes another letter with that key. */
-const isPaste = ({ keyCode, ctrlKey, metaKey }: KeyboardEvent) => (ctrlKey || metaKey) && keyCode === V;
+const isPaste = ({ key, keyCode, ctrlKey, metaKey, shiftKey }: KeyboardEvent) =>
+  ((ctrlKey || metaKey) && keyCode === V) || (shiftKey && key === 'Insert');
 
-const TAKES_LETTERS = 'input, textarea, select, [contenteditable=true]';
+/** Fields that a browser's extension has put beside the app look like any other element from here. */
+const TAKES_NO_LETTERS = 'body, #root :not(input, textarea, select, [contenteditable=true])';
 
 /** Whoever has come to a control by keys keeps their place there; a mouse leaves the focus wherever it has pressed. */
 let cameByKeys = false;
@@ -21,7 +23,7 @@ export function catchLetters(field: () => { focus: () => void } | null): () => v
     if (event.key === ' ' || !(isLetter(event) || isPaste(event))) return;
     const focused = document.activeElement as HTMLElement;
     const keepsPlace = cameByKeys && focused.tabIndex >= 0;
-    if (!keepsPlace && !focused.matches(TAKES_LETTERS)) field()?.focus();
+    if (!keepsPlace && focused.matches(TAKES_NO_LETTERS)) field()?.focus();
   }
   window.addEventListener('keydown', lead, true);
   return () => window.removeEventListener('keydown', lead, true);

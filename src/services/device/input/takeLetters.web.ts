@@ -1,7 +1,10 @@
 export const AROUND_LETTERS = ['Shift', 'CapsLock', 'AltGraph', 'Dead'];
 
-/** Other keys have names in plain English. One of an Indic keyboard may write several characters. */
-const writes = (key: string) => [...key].length === 1 || /[^ -~]/.test(key);
+/**
+ * Other keys have names in plain English. One of an Indic keyboard may write several characters. What fills in forms
+ * sends keys without a name.
+ */
+const writes = (key = '') => [...key].length === 1 || /[^ -~]/.test(key);
 
 /** Whether a key writes, and calls nothing. */
 export const isLetter = (event: KeyboardEvent) =>
