@@ -35,6 +35,8 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
   await see('Inbox');
   goTo(`/?chatId=${chat?.id}`);
   await see(/Shall it go out/);
+  await press('All chats');
+  pressBack();
   pressBack();
   await press('Go back');
   await see(/Shall it go out/);

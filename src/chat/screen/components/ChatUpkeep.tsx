@@ -31,8 +31,8 @@ import { chatIdOf, useChatId } from '../stores/conversation/conversation';
 import { openConversation, prefetchRecentChats } from '../stores/conversation/openConversation';
 import { connectLiveVoice } from '../stores/features/connectLiveVoice';
 import { leaveCallsWindow, useIsVoiceActive } from '../stores/features/voice';
-import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
-import { closeSheet, closeTransientSheets, resolveHomeBack, useSheet } from '../stores/sheets';
+import { askBeforeLeaving, enterScreen, resolveHomeBack } from '../stores/lifecycle';
+import { closeSheet, closeTransientSheets, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 const scopeSources = lazyModule(() => import('../stores/choices/followScope'));
@@ -112,13 +112,16 @@ function useSecondTry(hasFailed: boolean, load: () => unknown) {
 function useBack(chat: ChatSession, isFocused: boolean) {
   const isTurnRunning = useIsRunning(chat);
   const isDrawerOpen = useSheet(chat, 'history') === true;
-  const isInChat = useChatId(chat) !== null && !isDrawerOpen;
+  const isInChat = useChatId(chat) !== null;
+  const wayBack = resolveHomeBack(chat, { isDrawerOpen, isInChat, ...useStore(chat.explorer) });
   const exit = exitApp;
-  let back = resolveHomeBack(chat, isDrawerOpen, useStore(chat.explorer));
-  // The list below the conversation shows again. A browser's Escape leaves both as they are.
-  if (back && isInChat) back = exit && (() => openConversation(chat, null));
-  // A chat that was opened over another screen leads back there, and the run goes on.
-  if (isTurnRunning && exit) back = () => (router.canGoBack() ? router.back() : askBeforeLeaving(chat, exit));
+  function backInTurn(leaveApp: () => void) {
+    if (!router.canGoBack()) askBeforeLeaving(chat, leaveApp);
+    // The app stays, and the run goes on.
+    else if (wayBack) wayBack();
+    else router.back();
+  }
+  const back = isTurnRunning && exit ? () => backInTurn(exit) : wayBack;
   useBackButton(isFocused ? back : null);
 }
 

@@ -1,12 +1,22 @@
+import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
 import { showAlert } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
+import { exitApp } from '@/services/device/screen/backButton';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import type { Stop } from '@/services/watchStores';
 import { writtenField } from '@/ui/controls/typing';
 import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
 import { takeGalleryFiles } from './conversation/arrivals';
-import { closeTransientSheets, openSheet } from './sheets';
+import { openConversation } from './conversation/openConversation';
+import {
+  closeSheet,
+  closeTransientSheets,
+  type Explorer,
+  openSheet,
+  selectFolder,
+  setAllChatsOpen,
+} from './sheets';
 import { stopTurn } from './turn/stopTurn';
 import { isRunning } from './turn/turn';
 
@@ -34,6 +44,21 @@ export function enterScreen(chat: ChatSession): Stop {
     stopWatchingApp();
     closeTransientSheets(chat);
   };
+}
+
+type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
+
+/** What the back button does next, unless it would leave the app during a turn; null when it is the system's. */
+export function resolveHomeBack(
+  chat: ChatSession,
+  { isDrawerOpen, isInChat, allChatsOpen, activeFolderId }: Place,
+) {
+  if (isDrawerOpen) return () => closeSheet(chat, 'history');
+  if (!allChatsOpen && !activeFolderId) return null;
+  // The list that it covers shows again. A browser's Escape, which ends so much else, leaves no chat.
+  if (isInChat) return exitApp && (() => openConversation(chat, null));
+  if (allChatsOpen) return () => setAllChatsOpen(chat, false);
+  return () => selectFolder(chat, activeFolderId === SHOW_FOLDERS ? null : SHOW_FOLDERS);
 }
 
 let isAsking = false;

@@ -83,11 +83,3 @@ export function leaveFolders(chat: ChatSession) {
 
 export const shownFolderId = ({ activeFolderId }: Explorer) =>
   activeFolderId === SHOW_FOLDERS ? null : activeFolderId;
-
-/** What the back button does next while no turn runs; null when it is the system's. */
-export function resolveHomeBack(chat: ChatSession, isDrawerOpen: boolean, explorer: Explorer) {
-  if (isDrawerOpen) return () => closeSheet(chat, 'history');
-  if (explorer.allChatsOpen) return () => setAllChatsOpen(chat, false);
-  if (!explorer.activeFolderId) return null;
-  return () => selectFolder(chat, shownFolderId(explorer) ? SHOW_FOLDERS : null);
-}
