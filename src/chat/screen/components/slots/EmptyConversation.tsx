@@ -8,7 +8,13 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { addToScope } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { openConversation, startFolderChat } from '@/chat/screen/stores/conversation/openConversation';
-import { openSheet, openTools, selectFolder, setAllChatsOpen } from '@/chat/screen/stores/sheets';
+import {
+  NO_EXPLORER,
+  openSheet,
+  openTools,
+  selectFolder,
+  setAllChatsOpen,
+} from '@/chat/screen/stores/sheets';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { useCalendarConnection } from '@/meetings/data/calendar/connection';
@@ -41,7 +47,9 @@ type Props = { chat: ChatSession };
 /** In place of a conversation without messages: the first of these that fits. */
 export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.next, ({ recipe }) => recipe !== null);
-  const { allChatsOpen, activeFolderId } = useStore(chat.explorer);
+  const explorer = useStore(chat.explorer);
+  // They cover no stored chat, though it may be empty.
+  const { allChatsOpen, activeFolderId } = useChatId(chat) ? NO_EXPLORER : explorer;
 
   if (allChatsOpen) {
     return (

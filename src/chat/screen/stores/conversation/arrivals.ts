@@ -22,9 +22,9 @@ import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, findModelId, setAgentMode } from '../choices/selection';
 import { launchRecipeInLiveVoice } from '../features/voice';
-import { closeSheet, leaveFolders } from '../sheets';
+import { closeSheet, leaveFolders, selectFolder } from '../sheets';
 import { changeConversation, chatIdOf } from './conversation';
-import { openConversation } from './openConversation';
+import { openConversation, startFolderChat } from './openConversation';
 
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
 
@@ -32,9 +32,12 @@ import { openConversation } from './openConversation';
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, isAsked = false }: ChatRouteEntry) {
   // Whoever comes by a link wants its chat, even if they once left through the settings or a folder's list.
   closeSheet(chat, 'settings');
-  leaveFolders(chat);
-  if (!chatId) openConversation(chat, null);
-  else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
+  if (!chatId) {
+    leaveFolders(chat);
+    openConversation(chat, null);
+  } else if (chatId !== chatIdOf(chat)) {
+    openConversation(chat, chatId, { leaveFolder: true });
+  }
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
   putRecipeAside(chat.next);
@@ -68,8 +71,10 @@ export function applyPendingRecipe(chat: ChatSession) {
 
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
-  leaveFolders(chat);
   if (chatIdOf(chat)) openConversation(chat, null);
+  // The list of a folder or of all chats would cover the recipe. What is run from a folder goes into it.
+  startFolderChat(chat);
+  selectFolder(chat, null);
   // Without a prompt there is nothing to send in its name.
   const waiting = prompt ? { metadata, prompt, contexts: selectedProjects, settings, values } : null;
   takeRecipe(chat.next, waiting, attachments);

@@ -28,11 +28,15 @@ import { openConversation, startFolderChat } from './openConversation';
 
 afterEach(stopTestChats);
 
+async function makeFolder() {
+  const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
+  return String(asRecord(made.folder ?? made).id);
+}
+
 describe('what was chosen for a new conversation', () => {
   const choose = async () => {
     const { chat, sentTo, restart } = await startTestChat();
-    const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
-    const folderId = String(asRecord(made.folder ?? made).id);
+    const folderId = await makeFolder();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
     selectFolder(chat, folderId);
     startFolderChat(chat);
@@ -133,15 +137,16 @@ describe('what was chosen for a new conversation', () => {
     expect(isUnasked()).toBe(false);
   });
 
-  test('whoever comes by a link or with a recipe sees that, and no folder they once looked into', async () => {
+  test('who comes by a link or with a recipe sees that and no list, and a recipe goes to the folder that was open', async () => {
     const { chat } = await startTestChat();
-    selectFolder(chat, 'trips');
+    const folderId = await makeFolder();
+    selectFolder(chat, folderId);
     openEntry(chat, { chatId: null, settings: {} });
-    expect(chat.explorer.snapshot()).toEqual(NO_EXPLORER);
-    selectFolder(chat, 'trips');
+    expect([chat.explorer.snapshot(), folderForNewChat(chat)]).toEqual([NO_EXPLORER, null]);
+    selectFolder(chat, folderId);
     pendingRecipe.set({ ...recipe, settings: {} });
     applyPendingRecipe(chat);
-    expect(chat.explorer.snapshot()).toEqual(NO_EXPLORER);
+    expect([chat.explorer.snapshot(), folderForNewChat(chat)]).toEqual([NO_EXPLORER, folderId]);
   });
 
   test('a prompt from a link goes before the recipe that waits, and alone', async () => {
