@@ -144,7 +144,7 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
       .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Another chat would end the call.
     if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, (!isUnsent && chatId) || null);
+    else openConversation(chat, (!isUnsent && chatId) || null, { comesBack: true });
     return !isInCall;
   });
   useEffect(

@@ -70,16 +70,17 @@ describe('what was chosen for a new conversation', () => {
     expect(chat.next.snapshot().newChat).toMatchObject({ folderId: null, scope: { contexts: [] } });
   });
 
-  test('goes with a conversation in which its user has neither written nor chosen anything', async () => {
+  test('is forgotten by the next new one if nobody has written or chosen anything, and not by who comes back', async () => {
     const { chat } = await startTestChat();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
-    const lookElsewhere = () => {
+    const lookElsewhere = (options?: { comesBack: boolean }) => {
       openConversation(chat, chatId);
-      openConversation(chat, null);
+      openConversation(chat, null, options);
       return chat.next.snapshot().newChat;
     };
     chooseFolder(chat, 'trips');
     addToScope(chat, { meetings: [ALL_MEETINGS_SENTINEL] });
+    expect(lookElsewhere({ comesBack: true }).folderId).toBe('trips');
     expect(lookElsewhere()).toEqual(PLAIN_CHAT);
     toggleContext(chat, reef);
     expect(lookElsewhere().scope.contexts).toEqual([reef]);

@@ -1,6 +1,6 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
 import { messageIn } from '@/chat/composer/data/draft';
-import { isBegun, isPlain, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
+import { isBegun, isNone, isPlain, type NextMessage, PLAIN_CHAT } from '@/chat/composer/data/nextMessage';
 import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
 import { fetchFolderDefaults } from '@/chat/data/folders';
@@ -13,12 +13,24 @@ import { abandonTurn } from '../turn/stopTurn';
 import { beginVisit, chatIdOf, visitOf } from './conversation';
 import { syncMessages } from './sync';
 
-/** Shows a stored chat, or with null an empty new one. A running turn is let go; its run goes on. */
-export function openConversation(chat: ChatSession, chatId: string | null, { leaveFolder = false } = {}) {
+/** Nobody has written or chosen anything for the new chat that was left for the one on screen. */
+const isUntouched = ({ newChat, ...belongings }: NextMessage) =>
+  !newChat.words && newChat.scope.origin !== 'edited' && isNone(belongings);
+
+/**
+ * Shows a stored chat, or with null an empty new one: the one that was left, if its user has begun it or `comesBack`. A
+ * running turn is let go; its run goes on.
+ */
+export function openConversation(
+  chat: ChatSession,
+  chatId: string | null,
+  { leaveFolder = false, comesBack = false } = {},
+) {
   if (chatId) setAllChatsOpen(chat, false);
   if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
   const folderId = chatId && shownFolderId(chat.explorer.snapshot());
-  const beginsAgain = !chatId && !chatIdOf(chat) && !isBegun(chat.next.snapshot());
+  const next = chat.next.snapshot();
+  const beginsAgain = !chatId && !comesBack && (chatIdOf(chat) ? isUntouched(next) : !isBegun(next));
   switchTo(chat, chatId);
 
   if (!chatId) {
@@ -52,14 +64,9 @@ export function startFolderChat(chat: ChatSession) {
 function switchTo(chat: ChatSession, chatId: string | null) {
   abandonTurn(chat);
   chat.draft.dropSuggestion();
-  const next = chat.next.snapshot();
-  if (chatId && !chatIdOf(chat) && !isPlain(next.newChat))
-    changeNewChat(chat.next, (newChat) =>
-      // What a folder or a prompt had brought goes with a conversation in which nobody has written or chosen.
-      isBegun(next) || newChat.scope.origin === 'edited'
-        ? { ...newChat, words: messageIn(next.words).trim() }
-        : PLAIN_CHAT,
-    );
+  const { newChat, words } = chat.next.snapshot();
+  if (chatId && !chatIdOf(chat) && !isPlain(newChat))
+    changeNewChat(chat.next, () => ({ ...newChat, words: messageIn(words).trim() }));
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.replaceAll([]);
   forgetChatChoices(chat);
