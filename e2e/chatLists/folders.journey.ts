@@ -114,6 +114,14 @@ test('a new chat takes over the default contexts of its folder', async ({ page, 
   await expect(page.getByRole('tab', { name: 'For you' })).toBeVisible();
 });
 
+test('the way back stays above a long list of folders', async ({ page, open }) => {
+  await open('/', { history: { folders: Array.from({ length: 15 }, (_, index) => `Trip ${index}`) } });
+  await goByDrawer(page, 'Folders');
+  await button(page, 'Create a folder').scrollIntoViewIfNeeded();
+  await expect(button(page, /^Trip 0/)).not.toBeInViewport();
+  await expect(button(page, 'Go back')).toBeInViewport();
+});
+
 test('what failed to load is neither shown as empty nor overwritten', async ({ page, open, prepare }) => {
   const { email, region } = await open('/', { contexts: true, history: { chats: 2, folders: ['Trips'] } });
   const fail = (path: string) => prepare('POST', 'faults', { for: email, path, status: 500, times: 1000 });
