@@ -49,7 +49,8 @@ const fault = (method: string, how: object) =>
 /** As another device does. */
 async function saveElsewhere(...tabs: CanvasArtifact[]) {
   const version = (await fetchServerDraft(chatId))?.version ?? 0;
-  await putServerDraft(chatId, { workspace: normalizeCanvasWorkspace({ tabs }), version });
+  const saved = await putServerDraft(chatId, { workspace: normalizeCanvasWorkspace({ tabs }), version });
+  expect(saved.status).toBe('saved');
 }
 
 async function openChatWith(...tabs: CanvasArtifact[]) {
@@ -171,8 +172,8 @@ describe('drafts', () => {
 
   test('a new delivery gives way to what its user has written into it elsewhere, also after a rewrite', async () => {
     await openChatWith({ ...tab('a', 'rewritten'), given: digest('rewritten'), isRewritten: false });
-    canvas.openArtifact(tab('a', 'delivered'));
     await saveElsewhere({ ...tab('a', 'delivered, and mine'), given: digest('delivered') });
+    canvas.openArtifact(tab('a', 'delivered'));
     expect(await canvas.saveNow()).toBe(true);
     expect(codes()).toEqual(['delivered, and mine']);
   });
