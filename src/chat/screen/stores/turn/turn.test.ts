@@ -2,6 +2,7 @@ import { AccessibilityInfo } from 'react-native';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
+import { signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import {
   decide,
@@ -12,6 +13,7 @@ import {
   untilSettled,
 } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
+import { prepareService } from '@/testing/testUser';
 import { listHarnessRuns } from '@/turns/data/harnessControls';
 import { setAgentMode } from '../choices/selection';
 import { chatIdOf, detailOf } from '../conversation/conversation';
@@ -248,23 +250,24 @@ describe('a turn', () => {
   });
 
   test('of an agent that is stopped works on, and its chat says so until it has ended', async () => {
-    const { chat } = await startTestChat({ pace: 0.3, readsLag: 1000 });
+    const { chat } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
     await say(chat, 'What is in my inbox?');
     await until(() => runningOf(chat)?.runId);
     stopTurn(chat);
     const isBusyThere = () => chat.conversation.snapshot().hasBusyAgent;
     await until(isBusyThere);
+    await prepareService('/local/go-on', { for: signedInUserId() });
     await until(() => !isBusyThere());
     await until(() => textsOf(chat)[1]?.includes('Fourteen new mails'));
     expect(textsOf(chat)).toHaveLength(2);
   });
 
   test('of an agent that is stopped before it has answered isn’t called unsent while it works', async () => {
-    const { chat, fault } = await startTestChat({ pace: 1, readsLag: 1000 });
+    const { chat, fault } = await startTestChat({ readsLag: 1000, lingersAt: ['GMAIL_FETCH_EMAILS'] });
     setAgentMode(chat, true);
     await fault({ method: 'POST', path: '/api/agent', loseAnswer: true });
-    await say(chat, '100 words at 30');
+    await say(chat, 'What is in my inbox?');
     await until(() => runningOf(chat)?.status === 'recovering');
     stopTurn(chat);
     await until(() => outbox.snapshot()[0]?.status !== 'sending');
