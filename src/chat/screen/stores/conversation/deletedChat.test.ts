@@ -8,6 +8,7 @@ import { startTestChat, textsOf, until } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
 import { canvasCode } from '../features/canvasCode';
 import { say } from '../send/say';
+import { isBusy } from '../turn/turn';
 import { chatIdOf } from './conversation';
 import { tellChatDeleted } from './deletedChat';
 import { openConversation } from './openConversation';
@@ -65,8 +66,22 @@ test('a message sent while the deletion is being told is offered as well', async
   await until(() => alerts.length > 0);
   await say(chat, 'Who brings the tent?');
   expect(await answer()).toBe('This chat was deleted. undefined');
+  await until(() => alerts.length > 0 && !isBusy(chat));
+  await say(chat, 'And the stove?');
   expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “Who brings the tent?”');
+  expect(await answer('Discard')).toBe('This chat was deleted. Not saved yet: “And the stove?”');
   await until(() => chatIdOf(chat) === null);
+  await stop();
+});
+
+test('who signs out without an answer is asked again when they are back', async () => {
+  const { chat, answer, deleteElsewhere, restart, stop } = await start();
+  await deleteElsewhere();
+  await say(chat, 'Who brings the tent?');
+  const question = 'This chat was deleted. Not saved yet: “Who brings the tent?”';
+  expect(await answer()).toBe(question);
+  await restart();
+  expect(await answer('Discard')).toBe(question);
   await stop();
 });
 

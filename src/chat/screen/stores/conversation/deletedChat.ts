@@ -2,7 +2,7 @@ import { createChat, markListsStale } from '@/chat/data/chats';
 import { changeOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { showAlert } from '@/services/alerts';
 import { emitAppEvent } from '@/services/appEvents';
-import { untilUserChange } from '@/services/session/userChange';
+import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { shorten } from '@/services/shorten';
 import { type Stop, watchValue } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
@@ -15,6 +15,7 @@ const LONGEST_NAME = 40;
 
 /** Until its user has answered, a deleted chat isn't asked about again. */
 const asked = new Set<string>();
+onUserChange(() => asked.clear());
 
 /** Those that were to make the chat return to the composer by themselves. */
 const messagesFor = (chatId: string) =>
@@ -29,7 +30,9 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   emitAppEvent('replies-gone', { chatId, keep: isOpen ? chat.draft.prepend : undefined });
   const texts = canvasCode.store();
   const titles = await texts.findUnsavedTitles(chatId);
-  const names = [...titles, ...messagesFor(chatId).map(({ typed, text }) => typed || text)]
+  if (stay.aborted) return;
+  const offered = messagesFor(chatId);
+  const names = [...titles, ...offered.map(({ typed, text }) => typed || text)]
     .map((name) => `“${shorten(name, LONGEST_NAME)}”`)
     .join(', ');
   markListsStale();
@@ -42,12 +45,12 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
   }
   async function discard() {
     await texts.dropTexts(chatId);
-    for (const { id } of messagesFor(chatId)) forgetOutgoing(id);
+    for (const { id } of offered) forgetOutgoing(id);
     leave();
   }
   async function keep() {
     const made = await createChat({ title: titles[0] ?? '' }).catch(() => null);
-    if (stay.aborted) return asked.delete(chatId);
+    if (stay.aborted) return;
     if (!made) return ask(chatText('error.createChat'));
     await texts.moveTexts(chatId, made.id);
     for (const { id, files, attachments, isUploaded } of messagesFor(chatId)) {
@@ -71,8 +74,7 @@ export async function tellChatDeleted(chat: ChatSession, chatId: string) {
       { isUnasked: true, cancelable: false },
     );
 
-  if (stay.aborted) asked.delete(chatId);
-  else if (names) ask(chatText('deleted.unsaved', { names }));
+  if (names) ask(chatText('deleted.unsaved', { names }));
   else if (chatIdOf(chat) !== chatId) void discard();
   else
     showAlert(chatText('deleted.title'), undefined, [{ onPress: leave }], {
