@@ -54,7 +54,6 @@ export function documentStyles(
       paddingVertical: 4,
     },
     blockquote_rtl: { ...base.blockquote_rtl, borderRadius: 4 },
-    list: { gap: 4 },
     bullet_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingLeft: 4 },
     ordered_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingRight: 8 },
     task_icon: { ...base.task_icon, width: 24, height: body.lineHeight },

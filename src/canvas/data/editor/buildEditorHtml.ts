@@ -1,3 +1,4 @@
+import { BETWEEN_ITEMS } from '@/markdown/data/blockGap';
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { column } from '@/ui/column';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
@@ -21,11 +22,12 @@ h3, h4, h5, h6 { margin: 16px 0 4px; font-size: 18px; line-height: 26px; font-we
 h4, h5, h6 { font-size: 16px; }
 a { color: var(--primary); }
 ul, ol { padding-inline-start: 24px; }
-li p, li ul, li ol { margin: 0 0 4px; }
+li p, li ul, li ol, li blockquote, li .block, li .tableWrapper { margin: 0 0 ${BETWEEN_ITEMS}px; }
 li::marker { color: var(--primary); }
 ul[data-type='taskList'] { padding: 0; list-style: none; }
 ul[data-type='taskList'] > li { display: flex; gap: 8px; }
 ul[data-type='taskList'] > li > div { flex: 1; min-width: 0; }
+ul[data-type='taskList'] > li:last-child > div > :last-child { margin-bottom: 0; }
 input[type='checkbox'] { width: 18px; height: 18px; margin: 3px 0 0; accent-color: var(--primary); }
 blockquote { padding: 4px 12px; border-inline-start: 3px solid var(--primary); border-radius: 4px; background: var(--muted); }
 blockquote > :last-child, td > p, th > p { margin: 0; }
