@@ -17,6 +17,9 @@ type VariablesProps = {
   isDocked?: boolean;
 };
 
+/** Cut, it would tell nothing. A longer one shares the room with its value. The marks on letters take none. */
+const SHORT_CAPTION = /^(?:\P{M}\p{M}*){1,12}$/u;
+
 /** The first values, each in a chip. */
 export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   const copy = useCopy(getChatSecondaryCopy);
@@ -32,7 +35,12 @@ export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
         return (
           <View key={variable.name} style={[chip, isPicture ? styles.narrow : styles.wide]}>
             {!isPicture && (
-              <Text numberOfLines={1} size={12} color="mutedForeground" style={styles.label}>
+              <Text
+                numberOfLines={1}
+                size={12}
+                color="mutedForeground"
+                style={{ flexShrink: SHORT_CAPTION.test(caption) ? 0 : 1 }}
+              >
                 {caption}
               </Text>
             )}
@@ -116,8 +124,6 @@ const styles = StyleSheet.create({
   },
   narrow: { maxWidth: '30%', paddingHorizontal: 3, paddingVertical: 3 },
   wide: { maxWidth: '45%' },
-  // The value gives way first.
-  label: { flexShrink: 0, maxWidth: 72 },
   list: { gap: 8, marginHorizontal: 14, paddingVertical: 12 },
   framed: { paddingHorizontal: 12, borderWidth: StyleSheet.hairlineWidth, borderRadius: 12 },
   caption: { textTransform: 'uppercase', letterSpacing: 0.5 },
