@@ -60,7 +60,8 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
   let isPinned = true;
   let target = 0;
   let ownScrollEndsAt = 0;
-  let unjudgedOffset: number | null = null;
+  /** Where the view has come since it was last judged. */
+  let scrolledTo: number | null = null;
 
   function wantedOffset() {
     if (role === 'user') return followSpokenTailY(known);
@@ -69,18 +70,21 @@ export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: numbe
     return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], known);
   }
 
-  function noteScroll(offset: number) {
+  function judgeScroll() {
     // While it scrolls itself the user may scroll, too: where that has led counts afterwards.
-    unjudgedOffset = Date.now() <= ownScrollEndsAt ? offset : null;
-    if (unjudgedOffset !== null) return;
+    if (scrolledTo === null || Date.now() <= ownScrollEndsAt) return;
+    const offset = scrolledTo;
+    scrolledTo = null;
     // While the user was elsewhere the place to follow has moved on, and the target hasn't.
     isPinned = [target, wantedOffset()].some((place) => isPinnedToFollowY(offset, place));
   }
 
   return {
-    noteScroll,
+    noteScroll(offset: number) {
+      scrolledTo = offset;
+    },
     update(news: Partial<typeof known>) {
-      if (unjudgedOffset !== null) noteScroll(unjudgedOffset);
+      judgeScroll();
       Object.assign(known, news);
       // Only toward a new place: scrolling at every poll would pass each drag of the user's for its own.
       if (!isPinned || wantedOffset() === target) return;
