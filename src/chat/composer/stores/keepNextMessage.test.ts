@@ -466,6 +466,28 @@ test('a message has come back from the screen above to its own chat, also after 
   expect(draft.text()).toBe('Half a letter');
 });
 
+test('what is typed just as the screen above closes doesn’t join words that have gone on there', async () => {
+  const below = openTab();
+  await pass(100);
+  below.draft.type('Half a letter');
+  const above = below.layAnotherOver();
+  await pass(100);
+  above.draft.type('Half a letter, and more');
+  const closing = above.close();
+  below.draft.type(`${below.draft.text()}New`);
+  await closing;
+  expect(below.draft.snapshot()).toMatchObject({ own: 'New', waiting: 'Half a letter, and more' });
+});
+
+test('a file that is chosen before a screen above has had its turn stays', async () => {
+  const below = begin();
+  await below.layAnotherOver().close();
+  mockCopying = new Promise((resolve) => setTimeout(resolve, 3000));
+  setAttachments(below.next, [file]);
+  await pass(5000);
+  expect(below.next.snapshot().attachments).toEqual([file]);
+});
+
 test('after a restart a message comes back in its chat, or where none is open', async () => {
   const first = openTab();
   await pass(100);

@@ -32,12 +32,9 @@ const SAVE_DELAY_MS = 1000;
 /** With those of the words that have to wait. */
 const allFiles = ({ attachments, later }: NextMessage) => [...attachments, ...later.attachments];
 
-/** Nobody works on it, and the device has all of it. */
-const isAtRest = (next: NextMessage) =>
-  isNone(next.lent) &&
-  next.words.onTheirWay.length === 0 &&
-  (!next.words.guest || next.words.guest.is === 'suggestion') &&
-  allFiles(next).every(isKept);
+/** Nobody works on it. */
+const isAtRest = ({ lent, words }: NextMessage) =>
+  isNone(lent) && words.onTheirWay.length === 0 && (!words.guest || words.guest.is === 'suggestion');
 
 /**
  * The open chat screens, the lowest first: a notification may lay one over another. The tab's message goes along to the
@@ -58,7 +55,7 @@ export function keepNextMessage(session: Session, onRestored = () => {}): Stop {
 }
 
 function keepOf(userId: string, { next, draft, conversation }: Session, onRestored: () => void): Stop {
-  /** What the device has. A tab writes only what it has changed. */
+  /** What the device has, once it has all of it. A tab writes only what it has changed. */
   let kept: NextMessage | null = next.snapshot();
   /** With the chat in which it stood. */
   let keptIn: string | null = null;
@@ -91,10 +88,6 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     if (made.length === 0) return;
     await dropCopies(without(made, allFiles(next.snapshot())));
     tell();
-    // A save that is under way goes without them.
-    void inTurn('save', async () => {
-      kept = null;
-    });
     void save();
   }
 
@@ -108,10 +101,11 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       // Stored no more, they may have left by now.
       const lent = kept?.lent.attachments.filter(isKept) ?? [];
       const now = keptMessageOf(message);
+      const isWhole = filesOf(now).every(isKept);
       kept = null;
       const before = await storeMessage(place, now, chatId);
       if (place !== beside) await beside.remove();
-      kept = message;
+      if (isWhole) kept = message;
       keptIn = chatId;
       await dropCopies(without([...lent, ...before], [...filesOf(now), ...allFiles(next.snapshot())]));
       return true;
@@ -148,21 +142,26 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     });
   }
 
+  /** What went along comes back as it is by then, so that nobody types into what it was, or sends that again. */
+  function clearWhatWentAlong() {
+    if (layer === 'gaveWay' && kept === next.snapshot()) next.set(NOTHING_YET);
+  }
+
   const screen = {
     giveWay() {
-      const stays = !isAtRest(next.snapshot());
       void save();
       void inTurn('save', async () => {
-        layer = stays ? 'stays' : 'gaveWay';
-        if (stays) await layBeside(own, beside);
+        const message = next.snapshot();
+        layer = message === kept && isAtRest(message) ? 'gaveWay' : 'stays';
+        if (layer === 'stays') await layBeside(own, beside);
       });
     },
     comeBack() {
+      clearWhatWentAlong();
       void inTurn('load', async () => {
-        const hasGoneAlong = layer === 'gaveWay' && kept === next.snapshot();
+        // Somebody may be back before it has gone.
+        clearWhatWentAlong();
         layer = 'top';
-        kept = hasGoneAlong ? NOTHING_YET : null;
-        if (hasGoneAlong) next.set(NOTHING_YET);
         await read(next.snapshot());
         // The screen above has stored it with its own chat.
         kept = null;
