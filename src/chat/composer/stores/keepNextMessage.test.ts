@@ -479,6 +479,22 @@ test('what is typed just as the screen above closes doesn’t join words that ha
   expect(below.draft.snapshot()).toMatchObject({ own: 'New', waiting: 'Half a letter, and more' });
 });
 
+test('a file that is still being copied as its screen closes follows to the one below, whose words stay', async () => {
+  const below = openTab();
+  await pass(100);
+  const above = below.layAnotherOver();
+  await pass(100);
+  mockCopying = new Promise((resolve) => setTimeout(resolve, 3000));
+  setAttachments(above.next, [file]);
+  await above.close();
+  below.draft.type('Half a letter');
+  await pass(5000);
+  await below.close();
+  const { draft, next } = below.startAgain();
+  await pass(100);
+  expect([draft.text(), next.snapshot().attachments]).toMatchObject(['Half a letter', [{ id: 'f1' }]]);
+});
+
 test('a file that is chosen before a screen above has had its turn stays', async () => {
   const below = begin();
   await below.layAnotherOver().close();

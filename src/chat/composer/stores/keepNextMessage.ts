@@ -1,3 +1,4 @@
+import type { PendingAttachment } from '@/attachments/data/pendingAttachment';
 import type { ReadOnlyStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { signedInUserId } from '@/services/session/userChange';
@@ -6,6 +7,7 @@ import { tellUnsent } from '@/services/unsentWork';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { textOf } from '../data/draft';
 import {
+  isAmong,
   isBegun,
   isNone,
   isNothing,
@@ -25,7 +27,7 @@ import {
   placeOf,
   storeMessage,
 } from './keptMessages';
-import { type NextMessageStore, restoreKept } from './nextMessage';
+import { addAttachments, type NextMessageStore, restoreKept } from './nextMessage';
 
 const SAVE_DELAY_MS = 1000;
 
@@ -40,7 +42,11 @@ const isAtRest = ({ lent, words }: NextMessage) =>
  * The open chat screens, the lowest first: a notification may lay one over another. The tab's message goes along to the
  * upper one, and back.
  */
-const screens: { giveWay: () => void; comeBack: () => void }[] = [];
+const screens: {
+  giveWay: () => void;
+  comeBack: () => void;
+  takeFiles: (files: PendingAttachment[]) => void;
+}[] = [];
 
 type Session = {
   next: NextMessageStore;
@@ -81,12 +87,20 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       tellUnsent('composer', isSafe ? [] : [{ kind: 'message', owner: userId, state: 'unkept' }]);
   }
 
+  /** The screen that has the tab's message, once this one is closed. */
+  const findHeir = () =>
+    layer === 'top' && !screens.includes(screen) && signedInUserId() === userId ? screens.at(-1) : undefined;
+
   /** A large one takes a while, which holds up no words. */
   async function copyFiles() {
     const now = next.snapshot();
     const made = await makeCopies(without(allFiles(now), now.lent.attachments));
     if (made.length === 0) return;
     await dropCopies(without(made, allFiles(next.snapshot())));
+    const heir = findHeir();
+    // Saved from here, they would bring back the words that stood beside them, in the place of newer ones.
+    if (heir)
+      return heir.takeFiles(filesOf(keptMessageOf(next.snapshot())).filter((file) => isAmong(made, file)));
     tell();
     void save();
   }
@@ -148,6 +162,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   }
 
   const screen = {
+    takeFiles: (files: PendingAttachment[]) => addAttachments(next, files),
     giveWay() {
       void save();
       void inTurn('save', async () => {
