@@ -48,7 +48,10 @@ export function enterScreen(chat: ChatSession): Stop {
 
 type Place = Explorer & { isDrawerOpen: boolean; isInChat: boolean };
 
-/** What the back button does next, unless it would leave the app during a turn; null when it is the system's. */
+/**
+ * What the back button does next; null when it is the system's. During a turn this counts only above other screens:
+ * where nothing lies below, the button asks before it ends the turn.
+ */
 export function resolveHomeBack(
   chat: ChatSession,
   { isDrawerOpen, isInChat, allChatsOpen, activeFolderId }: Place,
