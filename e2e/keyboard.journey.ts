@@ -285,6 +285,26 @@ test('whoever has pressed something with the mouse can write at once', async ({ 
   }
 });
 
+test('a sheet comes up with the cursor in its field, and the screen behind it stays where it is', async ({
+  page,
+  open,
+}) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await open('/projects');
+  const scrolled = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        document.addEventListener('scroll', ({ target }) => target === document && resolve(true), true);
+        document.addEventListener('focusin', ({ target }) => {
+          if (target instanceof HTMLInputElement) setTimeout(resolve, 500, false);
+        });
+      }),
+  );
+  await page.getByRole('button', { name: 'New context' }).first().click();
+  await expect(page.getByRole('textbox', { name: 'Name' })).toBeFocused();
+  expect(await scrolled).toBe(false);
+});
+
 test('what a browser’s extension has put beside the app keeps its letters', async ({ page, open }) => {
   await open('/');
   await page.evaluate(() => {
