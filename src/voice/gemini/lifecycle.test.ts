@@ -272,6 +272,18 @@ test('what has been said is kept from turn to turn, and for the chat that its fi
   });
 });
 
+test('words that come behind the beginning of the answer are kept before it has ended', async () => {
+  const { receive, seen, speak, modelSays } = await startCall();
+  const hear = (text: string) => receive({ serverContent: { inputTranscription: { text } } });
+  speak();
+  hear('What is');
+  modelSays('It is');
+  await settle();
+  hear(' the tide?');
+  await settle();
+  expect(seen.kept.at(-1)?.turns[0]?.transcript).toBe('What is the tide?');
+});
+
 test("the service chooses the voice unless the user has, whose choice lasts; else the profile's comes back", async () => {
   const { engine, seen, profileVoice } = createTestGeminiCall();
   const voices: string[] = [];

@@ -50,7 +50,7 @@ export function addLateText(gemini: Gemini, role: Role, text: string) {
   const turn = findEndedTurn(gemini, role);
   if (!turn) return;
   addText(gemini, turn, text);
-  if (!gemini.link?.turns.model) keepWords(gemini);
+  keepWords(gemini);
 }
 
 export function addTypedTurn(gemini: Gemini, link: Link, text: string) {
