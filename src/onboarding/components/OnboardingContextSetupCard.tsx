@@ -9,14 +9,14 @@ import { unsentOf } from '@/services/unsent';
 import { Card } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyRow } from '@/ui/lazyPanel';
 import { Row } from '@/ui/Row';
 import type { WorkspaceReveal } from '../data/reveal';
 import { useTexts } from './OnboardingContext';
 import { EmojiTile, Label } from './pieces';
 import { ScaleButton } from './ScalePressable';
 
-const DocumentUpload = lazyPart(
+const DocumentUpload = lazyRow(
   () => import('@/contexts/components/documents/DocumentUpload'),
   'DocumentUpload',
 );
