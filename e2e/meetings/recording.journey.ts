@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { goByDrawer } from '../support/drawer';
+import { followLink } from '../support/followLink';
 import { expectReloadAsks } from '../support/reload';
 import { setVisibility } from '../support/setVisibility';
 import { expect, expectAccessible, needsFairWeather, openAs, type Person, signIn, test } from '../test';
@@ -200,6 +201,20 @@ test('the browser holds a recording: neither its back button nor a reload ends i
   await expectReloadAsks(page);
   await press(page, 'Stop and save recording');
   await expect(page.getByRole('heading', { name: 'Held' })).toBeVisible();
+});
+
+test('whoever comes to the meetings by a link, from a half-written recipe, can end what they record', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0, ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] });
+  await goByDrawer(page, 'Recipes');
+  await press(page, 'Edit recipe');
+  await page.getByRole('textbox', { name: 'Prompt' }).last().fill('Add it up, and');
+  await followLink(page, '/meetings');
+  await startRecording(page, 'From afar');
+  await press(page, 'Stop and save recording');
+  await expect(page.getByRole('heading', { name: 'From afar' })).toBeVisible();
 });
 
 test('a recording outlasts its user’s session, and stays in sight', async ({ page, open, look }) => {

@@ -115,10 +115,11 @@ function Drawn({ queue, showing, isRemoved }: DrawnProps) {
   return null;
 }
 
-/** Around a route that phones draw in a window of its own. */
+/** Around a route that iOS draws in a window of its own. Elsewhere it lies in the app, and nothing waits for its end. */
 export function RouteWindow({ children }: PropsWithChildren) {
   const queue = use(Queue);
   useLayoutEffect(() => {
+    if (!showsOneWindowAtATime) return;
     const route: Showing = { isDrawn: true };
     queue.set((all) => [...all, route]);
     return () => leaveLater(queue, route);
