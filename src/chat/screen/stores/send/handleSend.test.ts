@@ -40,11 +40,7 @@ import { say } from './say';
 
 // Picked files are `blob:` addresses here, as in a browser.
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
-jest.mock('@/services/device/files/localFiles', () => ({
-  writeCacheFile: async (_place: object, { copyOf }: { copyOf: string }) => ({ uri: copyOf }),
-  keepFile: async (uri: string) => uri,
-  deleteFile: async () => {},
-}));
+jest.mock('@/services/device/files/localFiles', () => require('@/testing/testLocalFiles'));
 
 afterEach(stopTestChats);
 
