@@ -59,10 +59,11 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
 
   /** The app has ended, and begins again with what lies on the device. */
-  async function restart() {
+  async function restart(whileClosed?: () => PromiseLike<unknown>) {
     stops.shift()?.();
     await wait(50);
     noteSignedInUser(null);
+    await whileClosed?.();
     queryClient.clear();
     noteSignedInUser(user.id);
     const next = createChatSession();

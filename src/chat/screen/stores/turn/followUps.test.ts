@@ -105,8 +105,7 @@ describe('a text written while a run works', () => {
   test('whose chat is deleted elsewhere while the app is closed is offered at the next start', async () => {
     const { chat, chatId, restart, alerts } = await writeDuringRun();
     openConversation(chat, null);
-    await supabase.from('chats').delete().eq('id', chatId).throwOnError();
-    await restart();
+    await restart(() => supabase.from('chats').delete().eq('id', chatId).throwOnError());
     await until(() => alerts.length > 0);
     expect(alerts).toMatchObject([{ message: 'Not saved yet: “Repeat: next”' }]);
   });
