@@ -171,6 +171,27 @@ test('an image is pasted, by the keys and from the sources', async ({ page, cont
   await expect(attached(page).locator('img')).toHaveJSProperty('naturalWidth', 64);
 });
 
+test('what was just pasted goes with its message, however soon that is sent', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await composerField(page).fill('Here');
+  await composerField(page).evaluate(
+    async (field, bytes) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.items.add(new File([new Uint8Array(bytes)], 'dusk.jpg', { type: 'image/jpeg' }));
+      field.dispatchEvent(new ClipboardEvent('paste', { clipboardData }));
+      document.execCommand('insertText', false, 'Dear all, '.repeat(2000));
+      await new Promise((done) => setTimeout(done));
+      document.querySelector<HTMLElement>('[aria-label="Send message"]')?.click();
+      document.execCommand('insertText', false, 'And the next');
+    },
+    [...PHOTO],
+  );
+  await expect(page.getByText(/Thank you, (?=.*dusk)(?=.*Pasted text).* arrived safely/)).toBeVisible();
+  await expect(page.getByText('Here', { exact: true })).toBeVisible();
+  await expect(attached(page)).toHaveCount(0);
+  await expect(composerField(page)).toHaveValue('And the next');
+});
+
 test('a file of the library shows while it comes, and its message waits for it', async ({ page, open }) => {
   await open('/', { library: true, pace: 0 });
   let letCome = () => {};

@@ -40,15 +40,12 @@ const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
   mimeType: mimeType || inferImageMimeType(name || uri),
 });
 
-/** Not every picker keeps its user to the free places. */
-function addFitting(
-  tray: AttachmentTray,
-  awaited: ReturnType<AttachmentTray['awaitFiles']>,
-  files: PendingAttachment[],
-) {
-  const isTooMany = files.length > tray.freeSlots() && awaited.isWanted();
-  if (awaited.add(files)) haptics.success();
+/** Not every picker keeps its user to the free places. Tells whether there was room for all. */
+function addFitting(tray: AttachmentTray, files: PendingAttachment[]) {
+  const isTooMany = files.length > tray.freeSlots();
+  if (tray.add(files)) haptics.success();
   if (isTooMany) tellFileLimit(tray.max);
+  return !isTooMany;
 }
 
 export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
@@ -67,32 +64,34 @@ export const attachImagesFromBefore = (tray: AttachmentTray) =>
   attachPicked(tray, photosFromBefore, 'attachment.libraryPermission');
 
 async function attachPicked(tray: AttachmentTray, pick: () => Promise<PickedPhotos>, refusal: TextKey) {
-  const awaited = tray.awaitFiles();
   try {
     const picked = await pick();
     if (picked === 'refused') return tell('attachment.permissionDenied', refusal);
-
-    const images: PendingAttachment[] = [];
-    const failed: string[] = [];
-    // One after the other: a decoded photo takes tens of megabytes.
-    for (const image of picked.map(describeImage)) {
-      try {
-        images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
-      } catch (error) {
-        console.warn('[AttachmentPicker] HEIC conversion failed:', error);
-        failed.push(image.name);
-      }
-    }
-    addFitting(tray, awaited, images);
-    if (failed.length > 0 && awaited.isWanted()) tell('action.error', 'attachment.imageFailed', failed);
+    await tray.whileReading(attachPhotos(tray, picked.map(describeImage)));
   } catch (error) {
     console.error('Error picking image:', error);
     tell('action.error', 'attachment.imageFailed');
   }
 }
 
+async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof describeImage>[]) {
+  const images: PendingAttachment[] = [];
+  const failed: string[] = [];
+  // One after the other: a decoded photo takes tens of megabytes.
+  for (const image of photos) {
+    try {
+      images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
+    } catch (error) {
+      console.warn('[AttachmentPicker] HEIC conversion failed:', error);
+      failed.push(image.name);
+    }
+  }
+  const hadRoom = addFitting(tray, images);
+  if (failed.length > 0) tell('action.error', 'attachment.imageFailed', failed);
+  return hadRoom && failed.length === 0;
+}
+
 export async function attachDocuments(tray: AttachmentTray) {
-  const awaited = tray.awaitFiles();
   try {
     const picked = await pickDocuments({ types: DOCUMENT_TYPES, multiple: true });
     const documents = picked.map(
@@ -103,7 +102,7 @@ export async function attachDocuments(tray: AttachmentTray) {
         mimeType: file.mimeType || 'application/octet-stream',
       }),
     );
-    addFitting(tray, awaited, documents);
+    addFitting(tray, documents);
   } catch (error) {
     console.error('Error picking document:', error);
     tell('action.error', 'attachment.documentFailed');
@@ -113,30 +112,28 @@ export async function attachDocuments(tray: AttachmentTray) {
 /** `guess` is given when the user may not have pasted an image at all: then nothing is alerted. */
 export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
   if (tray.freeSlots() === 0) return guess ? undefined : tellFileLimit(tray.max);
-  const awaited = tray.awaitFiles(guess?.isCurrent);
   try {
     const dataUri = await readClipboardImage();
-    if (!awaited.isWanted()) return;
     if (!dataUri) return guess ? undefined : tell('attachment.noImage', 'attachment.noImageDescription');
-    if (awaited.add([await createAttachmentFromPastedImage(dataUri)])) haptics.success();
+    const image = await createAttachmentFromPastedImage(dataUri);
+    if (guess?.isCurrent() !== false && tray.add([image])) haptics.success();
   } catch (error) {
     console.warn('Error pasting image:', error);
-    if (!guess && awaited.isWanted()) tell('attachment.pasteError', 'attachment.pasteFailed');
+    if (!guess) tell('attachment.pasteError', 'attachment.pasteFailed');
   }
 }
 
 /** Text that was pasted into the field, and is too long for it. */
 export async function attachPastedText(tray: AttachmentTray, pasted: string) {
   if (tray.freeSlots() === 0) return tellFileLimit(tray.max);
-  const awaited = tray.awaitFiles();
   const id = newAttachmentId('paste-text');
   const { extension, mimeType, base64 } = textDocument(pasted);
   const name = currentIosUiText(composerTexts, 'Pasted text') + extension;
   try {
     const file = await writeCacheFile({ name, mimeType, folder: id }, { base64 });
-    if (!awaited.add([{ ...file, id, type: 'document' }])) return;
-    haptics.success();
+    if (!addFitting(tray, [{ ...file, id, type: 'document' }])) return;
     announce(name);
+    return true;
   } catch (error) {
     console.warn('[ChatInputArea] Failed to keep pasted text:', error);
     tell('attachment.pasteError', 'attachment.documentFailed');
@@ -146,7 +143,6 @@ export async function attachPastedText(tray: AttachmentTray, pasted: string) {
 /** Images that were pasted into the field itself. */
 export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
   const taken = files.slice(0, tray.freeSlots());
-  const awaited = tray.awaitFiles();
   const readable = await makeReadable(taken);
   const imported = await Promise.all(
     readable.map((file) =>
@@ -157,8 +153,9 @@ export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto
     ),
   );
   const images = imported.flat();
-  if (!awaited.isWanted()) return;
-  if (awaited.add(images)) haptics.success();
-  if (taken.length < files.length) tellFileLimit(tray.max);
+  const isTooMany = taken.length < files.length || images.length > tray.freeSlots();
+  if (tray.add(images)) haptics.success();
+  if (isTooMany) tellFileLimit(tray.max);
   else if (images.length < readable.length) tell('attachment.pasteError', 'attachment.pasteFailed');
+  return !isTooMany && images.length === files.length;
 }

@@ -1,4 +1,4 @@
-import type { ReadOnlyStore } from '@/services/createStore';
+import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import type { PendingAttachment } from './pendingAttachment';
 
 export const MAX_ATTACHMENTS = 5;
@@ -12,9 +12,9 @@ type List = ReadOnlyStore<PendingAttachment[]> & {
 
 export type AttachmentTray = ReturnType<typeof createAttachmentTray>;
 
-/** Stands between a list of attachments and the pickers, whose files come late. */
+/** Stands between a list of attachments and their sources, whose files come late. */
 export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
-  let message = 0;
+  const reading = createStore<Promise<unknown>[]>([]);
   const freeSlots = () => Math.max(0, max - list.snapshot().length);
 
   return {
@@ -22,24 +22,20 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     max,
     freeSlots,
 
-    /** The message was sent, or left: the files that are still on their way were meant for it. */
-    dropAwaited() {
-      message += 1;
+    /** What the user has put in already, and the list doesn't show yet: a send waits for it. */
+    reading,
+    /** The source gives true once all of it is in the list. It never fails. */
+    async whileReading(source: Promise<unknown>) {
+      reading.set((now) => [...now, source]);
+      await source;
+      reading.set((now) => now.filter((one) => one !== source));
     },
 
-    /** To be called before the wait for files. */
-    awaitFiles(isStillWanted = () => true) {
-      const meantFor = message;
-      const isWanted = () => message === meantFor && isStillWanted();
-      return {
-        isWanted,
-        /** Appends as many as there is room for by then, and tells whether there were any. */
-        add(attachments: PendingAttachment[]) {
-          const fitting = isWanted() ? attachments.slice(0, freeSlots()) : [];
-          if (fitting.length > 0) list.set([...list.snapshot(), ...fitting]);
-          return fitting.length > 0;
-        },
-      };
+    /** Appends as many as there is room for by now, and tells whether there were any. */
+    add(attachments: PendingAttachment[]) {
+      const fitting = attachments.slice(0, freeSlots());
+      if (fitting.length > 0) list.set([...list.snapshot(), ...fitting]);
+      return fitting.length > 0;
     },
   };
 }

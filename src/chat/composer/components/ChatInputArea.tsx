@@ -57,7 +57,7 @@ export function ChatInputArea(props: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { hasText, isUnasked } = useChatDraftFlags(store);
-  const hasAttachments = useStore(tray).length > 0;
+  const hasAttachments = useStore(tray).length + useStore(tray.reading).length > 0;
   const [isDictating, setDictating] = useState(false);
   const [isFocused, setFocused] = useState(false);
   const field = useRef<TextInputHandle>(null);
@@ -73,7 +73,6 @@ export function ChatInputArea(props: Props) {
   const isBusy = isComposerBusy(activity);
 
   function send() {
-    tray.dropAwaited();
     Keyboard.dismiss();
     onSend();
   }

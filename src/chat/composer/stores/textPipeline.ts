@@ -5,7 +5,6 @@ import {
   hasComeIn,
   isTooLong,
   looksLikeAndroidClipboardPaste,
-  MAX_DRAFT_LENGTH,
   opensContexts,
   opensRecipes,
   pastedTooMuch,
@@ -16,6 +15,7 @@ import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { hasPastedImage } from '@/services/device/input/pastedImages';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
+import { tellMissingCode } from '@/ui/newVersion';
 import { insertedIn } from '../data/draft';
 import type { ChatDraftStore } from './chatDraft';
 
@@ -43,12 +43,15 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   let lastKeyAt = -Infinity;
   let isChecking = false;
 
+  const attach = (read: (code: Awaited<ReturnType<typeof sources.load>>) => Promise<unknown>) =>
+    tray.whileReading(sources.fetchCode().then(read).catch(tellMissingCode));
+
   async function lookForPastedImage(hasCome: (text: string) => boolean) {
     const pasted = draft.snapshot();
-    const { isWanted } = tray.awaitFiles(() => draft.snapshot() === pasted);
+    const isCurrent = () => draft.snapshot() === pasted;
     if (!(await hasPastedImage(hasCome))) return;
     const { attachClipboardImage } = await sources.load();
-    if (isWanted()) await attachClipboardImage(tray, { isCurrent: isWanted });
+    if (isCurrent()) await attachClipboardImage(tray, { isCurrent });
   }
 
   return {
@@ -70,9 +73,9 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
       const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
       if (isTooLong(previous, text)) {
         const pasted = pastedTooMuch(previous, text);
-        if (pasted) notePastedFile(pasted);
-        const attach = async () => pasted && (await sources.load()).attachPastedText(tray, pasted);
-        return void attach().catch(() => onInputChange(text.slice(0, MAX_DRAFT_LENGTH)));
+        if (!pasted) return;
+        notePastedFile(pasted);
+        return void attach(({ attachPastedText }) => attachPastedText(tray, pasted));
       }
       notePasted(insertedIn(previous, text));
       onInputChange(text);
@@ -91,12 +94,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
         });
     },
 
-    async pasteImages(images: PickedPhoto[]) {
-      const { isWanted } = tray.awaitFiles();
-      const loaded = await sources.load().catch((error: Error) => {
-        console.warn('[ChatInputArea] Failed to import pasted image:', error.message);
-      });
-      if (isWanted()) await loaded?.attachPastedFiles(tray, images);
-    },
+    pasteImages: (images: PickedPhoto[]) =>
+      attach(({ attachPastedFiles }) => attachPastedFiles(tray, images)),
   };
 }

@@ -19,6 +19,7 @@ export function createCallAttachments(
 ) {
   const picked = createStore<PendingAttachment[]>([]);
   const uploads = new Map<string, Upload>();
+  let isGone = false;
   const isPicked = (id: string) => picked.snapshot().some((file) => file.id === id);
 
   const finished = () =>
@@ -46,6 +47,8 @@ export function createCallAttachments(
   }
 
   function set(files: PendingAttachment[]) {
+    // What comes now would go with the next call, unseen.
+    if (isGone) return;
     picked.set(files);
     apply();
     for (const file of files) if (!uploads.has(file.id)) upload(file);
@@ -70,7 +73,7 @@ export function createCallAttachments(
       const stop = watch([call], reconcile);
       return () => {
         stop();
-        tray.dropAwaited();
+        isGone = true;
         picked.set([]);
         reconcile();
       };

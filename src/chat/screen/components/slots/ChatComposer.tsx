@@ -21,7 +21,7 @@ import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { chooseFolder, removeFromScope } from '@/chat/screen/stores/choices/scope';
 import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
-import { useChatId, visitOf } from '@/chat/screen/stores/conversation/conversation';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/features/voice';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
@@ -38,7 +38,7 @@ import { useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
-import { viewOf, watchValue } from '@/services/watchStores';
+import { viewOf } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
@@ -122,7 +122,7 @@ function InputArea({ chat }: Props) {
         enhancement={enhancement}
         live={live}
         onToolsPress={() => openTools(chat, 'root')}
-        onSend={() => handleSend(chat)}
+        onSend={() => handleSend(chat, tray.reading.snapshot())}
         onStop={() => stopTurn(chat)}
       />
       <AttachmentSources
@@ -143,16 +143,6 @@ function useTray(chat: ChatSession) {
         (attachments) => setAttachments(chat.next, attachments),
       ),
     ),
-  );
-  // A file that is still being picked belongs to the conversation in which it was asked for.
-  useEffect(
-    () =>
-      watchValue(
-        [chat.conversation],
-        () => visitOf(chat),
-        () => tray.dropAwaited,
-      ),
-    [chat, tray],
   );
   useEffect(() => void takeImagesFromBefore(tray).catch(() => {}), [tray]);
   return tray;

@@ -12,11 +12,13 @@ import { afterLastWords } from './afterLastWords';
 import { answerFromComposer } from './answers';
 import { say } from './say';
 
-/** The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. */
-export function handleSend(chat: ChatSession) {
-  void afterLastWords(chat, () =>
-    openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat),
-  );
+/**
+ * The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. Files
+ * that are still being read go along.
+ */
+export function handleSend(chat: ChatSession, reading?: Promise<unknown>[]) {
+  const send = () => (openQuestionnaireOf(chat)?.requestId ? answerFromComposer(chat) : sendWritten(chat));
+  void afterLastWords(chat, send, reading);
 }
 
 function sendWritten(chat: ChatSession) {
