@@ -8,6 +8,7 @@ import {
   say,
   sendAndRead,
   sendButton,
+  stopButton,
 } from '../support/composer';
 import { startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
@@ -65,13 +66,37 @@ test('the field grows with its text, and counts near its limit', async ({ page, 
   const height = async () => (await composerField(page).boundingBox())?.height;
   await expect.poll(height).toBe(40);
   await composerField(page).fill('one\ntwo');
-  await composerField(page).press('Enter');
+  await composerField(page).press('Shift+Enter');
   await expect.poll(height).toBe(84);
   await composerField(page).fill('word '.repeat(799));
   await composerField(page).pressSequentially('overflowing');
   await expect(page.getByText('4000/4000')).toBeVisible();
   expect(await height()).toBe(200);
   await look('composer full');
+});
+
+test('Enter sends what was typed and pasted, leaves the cursor where it is, and stops no reply', async ({
+  page,
+  open,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await open();
+  const field = composerField(page);
+  await field.pressSequentially('900 words at 100');
+  // An input method takes it for a word.
+  await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
+  await page.evaluate(() => navigator.clipboard.writeText('tide '.repeat(1000)));
+  const sent = page.waitForRequest('**/api/chat/harness');
+  await page.keyboard.press('ControlOrMeta+V');
+  await page.keyboard.press('Enter');
+  expect((await sent).postDataJSON()).toMatchObject({ message: '900 words at 100', attachments: [{}] });
+
+  await stopButton(page).waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Half a thought');
+  await expect(field).toHaveValue('Half a thought');
+  await expect(stopButton(page)).toBeVisible();
 });
 
 test('what is being written outlives a look at a recipe, a suggestion and a prompt from elsewhere', async ({

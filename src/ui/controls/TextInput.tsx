@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
-import { enterLeavesField, useSubmitWithText } from '@/services/device/input/enterKey';
+import { enterLeavesField, pressKey, useSubmitWithText } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
 import { typesUnasked } from '@/services/device/input/inviteTyping';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -23,6 +23,8 @@ export type TextInputProps = NativeInputProps &
     invitesTyping?: boolean;
     /** A field of several lines is as high as its text, in a browser too. */
     grows?: boolean;
+    /** Sends a field of several lines. At a computer Enter does it, and Shift+Enter adds a line. */
+    onEnter?: () => void;
   };
 
 /** An input without a frame, set like a `Text`. Its placeholder names it unless it has a label. */
@@ -40,7 +42,7 @@ function GrowingInput({ ref, ...props }: TextInputProps) {
 
 function Input(props: TextInputProps) {
   const { size, lineHeight, weight, color, scaled, ringless, style, accessibilityLabel, ...rest } = props;
-  const { invitesTyping = false, ...input } = rest;
+  const { invitesTyping = false, onEnter, ...input } = rest;
   const theme = useTheme();
   const reading = useReadingDirection();
   const { colors } = theme;
@@ -55,6 +57,7 @@ function Input(props: TextInputProps) {
       blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}
       {...useTypingReport(input)}
+      onKeyPress={pressKey(input.onKeyPress, onEnter)}
       onSubmitEditing={useSubmitWithText(input.onSubmitEditing)}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}
       style={[

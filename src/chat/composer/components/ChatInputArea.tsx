@@ -29,6 +29,7 @@ import {
   SendButton,
   StopButton,
   ToolsButton,
+  useWakingSend,
 } from './ComposerButtons';
 import { ComposerField } from './ComposerField';
 import { DictationOverlay } from './DictationOverlay';
@@ -71,10 +72,11 @@ export function ChatInputArea(props: Props) {
   const content = { hasText, hasAttachments, hasPendingContent, isEnhancing, isDictating };
   const controls = composerControls(activity, content);
   const isBusy = isComposerBusy(activity);
+  const [isAwake, notePress] = useWakingSend(isUnasked);
 
-  function send() {
-    Keyboard.dismiss();
-    onSend();
+  function sendByKey() {
+    notePress();
+    if (controls.showsSend && !activity.disabled && isAwake) onSend();
   }
 
   return (
@@ -108,6 +110,7 @@ export function ChatInputArea(props: Props) {
           editable={!controls.locksField}
           takesImages={!isBusy}
           onFocusChange={setFocused}
+          onEnter={sendByKey}
           isBesideButtons={isInOneRow}
         />
         <Row gap={4} style={styles.controls}>
@@ -139,7 +142,16 @@ export function ChatInputArea(props: Props) {
             <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
           )}
           {controls.showsSend && (
-            <SendButton field={field} disabled={activity.disabled} isUnasked={isUnasked} onPress={send} />
+            <SendButton
+              field={field}
+              disabled={activity.disabled}
+              isAwake={isAwake}
+              onTouch={notePress}
+              onPress={() => {
+                Keyboard.dismiss();
+                onSend();
+              }}
+            />
           )}
           {controls.showsStop && (
             <StopButton field={field} isPreparing={activity.isPreparing} onPress={onStop} />

@@ -85,15 +85,18 @@ export function LiveVoiceButton({
 /** A page that had its visitor click fast may have brought the app to the front, with a link's words to be sent. */
 const SLEEP_MS = 800;
 
-type SendButtonProps = Press & Passing & { isUnasked: boolean };
-
-export function SendButton({ field, isUnasked, disabled, onPress }: SendButtonProps) {
-  const { t } = useLocalization();
+export function useWakingSend(isUnasked: boolean) {
   const front = useStore(timesInFront);
-  const [isAwake, notePress] = useWaking(isUnasked ? SLEEP_MS : 0, isUnasked ? `${front}` : '');
+  return useWaking(isUnasked ? SLEEP_MS : 0, isUnasked ? `${front}` : '');
+}
+
+type SendButtonProps = Press & Passing & { isAwake: boolean; onTouch: () => boolean };
+
+export function SendButton({ field, isAwake, onTouch, disabled, onPress }: SendButtonProps) {
+  const { t } = useLocalization();
   return (
     <Control
-      around={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: notePress }}
+      around={{ ...useFocusHeir(field), onStartShouldSetResponderCapture: onTouch }}
       disabled={disabled || !isAwake}
       disabledOpacity={isAwake ? undefined : 1}
       onPress={onPress}

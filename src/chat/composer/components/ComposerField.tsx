@@ -26,6 +26,7 @@ type Props = {
   /** Whether an image on the clipboard is taken along with what looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
+  onEnter: () => void;
   isBesideButtons: boolean;
 };
 
@@ -41,6 +42,7 @@ export function ComposerField(props: Props) {
     editable,
     takesImages,
     onFocusChange,
+    onEnter,
     isBesideButtons,
   } = props;
   const { systemFontScale } = useTheme();
@@ -77,6 +79,7 @@ export function ComposerField(props: Props) {
       lineHeight={lineHeight}
       onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
       onKeyPress={pipeline.pressKey}
+      onEnter={onEnter}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}
       style={[

@@ -88,6 +88,7 @@ function Composer() {
   const { isRtl } = useReadingDirection();
   const field = useRef<TextInputHandle>(null);
   const isSending = due.is === 'reply' && !hasReplyFailed;
+  const canSend = !isSending && draft.trim() !== '';
   // The button is disabled as the text leaves.
   const catchesFocus = useCatchFocus(isSending);
 
@@ -113,6 +114,7 @@ function Composer() {
           lineHeight={22}
           value={draft}
           onChangeText={write}
+          onEnter={() => canSend && send()}
           placeholder={texts.inputPlaceholder}
           style={[styles.field, isRtl && styles.rightToLeft]}
         />
@@ -122,7 +124,7 @@ function Composer() {
           label={texts.send}
           fill="primary"
           color="primaryForeground"
-          disabled={isSending || !draft.trim()}
+          disabled={!canSend}
           disabledOpacity={0.42}
           onPress={send}
         />

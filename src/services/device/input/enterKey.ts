@@ -20,3 +20,6 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
   // React Native empties the event itself once it has been handled.
   return onSubmit && ((event) => setSubmitted({ ...event }));
 }
+
+/** For `onKeyPress`. On phones Enter adds a line, as their keyboards show it. */
+export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _onEnter?: () => void) => onKeyPress;
