@@ -1,6 +1,7 @@
-import { topButton } from './support/button';
-import { expectTurnEnded, say } from './support/composer';
+import { button, topButton } from './support/button';
+import { composerField, expectTurnEnded, say } from './support/composer';
 import { conversation } from './support/conversation';
+import { drawer, openDrawer } from './support/drawer';
 import { expect, test } from './test';
 
 test.use({ hasTouch: true, isMobile: true });
@@ -42,6 +43,15 @@ test('a thumb on code scrolls the chat, also while it arrives, and long lines si
   await expect.poll(async () => (await code.boundingBox())?.x).toBeLessThan(x - 100);
 });
 
+test('Enter adds a line to a message', async ({ page, open }) => {
+  await open();
+  await composerField(page).tap();
+  await page.keyboard.type('one');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('two');
+  await expect(composerField(page)).toHaveValue('one\ntwo');
+});
+
 test('the keyboard that takes half of the window leaves a field its focus', async ({ page, open }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await open('/', { pace: 0 });
@@ -53,4 +63,25 @@ test('the keyboard that takes half of the window leaves a field its focus', asyn
   await expect(answer).toHaveValue('Five of us');
   await topButton(page, 'Generate plan (1/3)').tap();
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
+});
+
+test('the phone’s back button closes what is open, the last first', async ({ page, open }) => {
+  // Only a phone has that button, with which it asks the newest watcher.
+  await page.addInitScript(() => {
+    window.CloseWatcher = class extends CloseWatcher {
+      constructor() {
+        super();
+        Object.assign(window, { pressBack: () => this.requestClose() });
+      }
+    };
+  });
+  await open('/', { history: { chats: 1, numbered: true } });
+  await openDrawer(page);
+  await drawer(page).getByRole('button', { name: / 1$/ }).click({ button: 'right' });
+  await expect(button(page, 'Rename')).toBeVisible();
+  await page.evaluate('pressBack()');
+  await expect(button(page, 'Rename')).toBeHidden();
+  await expect(drawer(page)).toBeVisible();
+  await page.evaluate('pressBack()');
+  await expect(drawer(page)).toBeHidden();
 });

@@ -1,5 +1,6 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
 import { Modal as PageModal } from 'react-native';
+import { useBackButton } from './backButton.web';
 
 /** The app and its open windows. They stand beside each other in the page, each above those before it. */
 const layers = new Set([document.getElementById('root')]);
@@ -27,5 +28,7 @@ function cover(content: HTMLElement | null) {
 export function Modal(props: ComponentProps<typeof PageModal>) {
   const content = useRef<HTMLElement>(null);
   useEffect(() => (props.visible === false ? undefined : cover(content.current)), [props.visible]);
+  // For a phone's own button: the window hears Escape by itself.
+  useBackButton(props.visible === false ? null : () => props.onRequestClose?.(null as never));
   return <PageModal {...props} ref={content as never} />;
 }

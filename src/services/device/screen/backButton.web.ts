@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { typesUnasked } from '../input/inviteTyping.web';
 
 /** Safari ends a conversion before it tells of its key, which then has this code. */
 const isOfConversion = ({ isComposing, keyCode }: KeyboardEvent) => isComposing || keyCode === 229;
@@ -24,6 +25,22 @@ function onKeyUp(event: KeyboardEvent) {
   if (event.key === 'Escape') handlers.at(-1)?.();
 }
 
+let watcher: CloseWatcher | undefined;
+
+/**
+ * The back button of a phone's browser asks a `CloseWatcher` before it leaves the page. Where there is a mouse, only
+ * Escape would.
+ */
+function watchBack() {
+  watcher?.destroy();
+  watcher = handlers.length > 0 && window.CloseWatcher && !typesUnasked() ? new CloseWatcher() : undefined;
+  watcher?.addEventListener('close', () => {
+    // Escape does its work on release.
+    if (!isPressed) handlers.at(-1)?.();
+    watchBack();
+  });
+}
+
 /** Escape is a browser's back button: the handler that was given last takes it. */
 export function useBackButton(handler: (() => void) | null) {
   const isActive = handler !== null;
@@ -33,8 +50,10 @@ export function useBackButton(handler: (() => void) | null) {
     if (!isActive) return;
     const press = () => onPress();
     if (handlers.push(press) === 1) window.addEventListener('keyup', onKeyUp);
+    watchBack();
     return () => {
       handlers.splice(handlers.indexOf(press), 1);
+      watchBack();
       if (!handlers.length) window.removeEventListener('keyup', onKeyUp);
     };
   }, [isActive]);
