@@ -61,11 +61,11 @@ test('a connection that is cut in the middle of a reply', async ({ page, open, p
 test('a page that is reloaded in the middle of a reply', async ({ page, open }) => {
   const person = await open();
   // However slowly the page loads, the run is still there.
-  const chatId = await startChat(page, `${LONG_REPLY}, then wait`);
+  await say(page, `${LONG_REPLY}, then wait`);
   await expect(page.getByText('January')).toBeVisible();
 
   const rejoined = rejoining(page);
-  await page.goto(`/chat/${chatId}`);
+  await page.reload();
   await rejoined;
   await expect(stopButton(page)).toBeVisible();
   const goAhead = page.getByRole('button', { name: 'Send it' });

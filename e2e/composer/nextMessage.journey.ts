@@ -37,6 +37,8 @@ test('all that was chosen for a new chat is there again after a look elsewhere a
   await expect(button(page, 'Attached sources: Boat papers')).toBeHidden();
   await page.waitForTimeout(1500);
   await page.reload();
+  await expect(page).toHaveTitle(/^Reply to the harbour office/);
+  await goByDrawer(page, 'Start new chat');
 
   const expectWhole = async () => {
     await expect(composerField(page)).toHaveValue('Repeat: which papers?');

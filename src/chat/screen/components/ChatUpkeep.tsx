@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
 import { useChats } from '@/chat/data/chats';
-import { outbox } from '@/chat/messages/stores/outbox';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
@@ -129,7 +128,10 @@ function useBack(chat: ChatSession, isFocused: boolean) {
 function usePlace(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
-  const place = `${owner} ${useChatId(chat) ?? ''}`;
+  // Where a chat may never be made, its message returns to a new one.
+  const place = useStore(chat.conversation, ({ chatId, isMinted }) =>
+    isMinted ? '' : `${owner} ${chatId ?? ''}`,
+  );
 
   const comeBack = useEffectEvent((left: string) => {
     const [leftBy, chatId] = left.split(' ');
@@ -138,13 +140,9 @@ function usePlace(chat: ChatSession, isFocused: boolean) {
     // What is unsaved in it has held the button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
-    // A chat that was never made has its message return to a new one.
-    const isUnsent = outbox
-      .snapshot()
-      .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Another chat would end the call.
     if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, (!isUnsent && chatId) || null, { comesBack: true });
+    else openConversation(chat, chatId || null, { comesBack: true });
     return !isInCall;
   });
   useEffect(

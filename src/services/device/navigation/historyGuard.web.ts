@@ -3,7 +3,7 @@ let holders: ((event: PopStateEvent) => void)[] = [];
 let isGoingBack = false;
 /** Hears of the user's return to a place. */
 let returnTo: ((place: string) => void) | null = null;
-/** The user has come by the browser's buttons, and the screen there hasn't heard of it yet: it may still be loading. */
+/** The user has come by the browser's buttons or a reload, and the screen hasn't heard of it yet: it may be loading. */
 let isReturning = false;
 
 /** Where the browser stays at once, no event ends the wait. */
@@ -53,7 +53,7 @@ function writeOnArrival(): () => number | undefined {
 export function installHistoryGuard() {
   const arrive = writeOnArrival();
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  isReturning = visit?.type === 'back_forward';
+  isReturning = visit?.type === 'back_forward' || visit?.type === 'reload';
   window.addEventListener('popstate', (event) => {
     isGoingBack = false;
     const written = arrive();
@@ -71,20 +71,21 @@ function returnToPlace() {
   if (!isReturning || !returnTo) return;
   isReturning = false;
   const { place } = history.state ?? {};
-  if (place !== undefined) returnTo(place);
+  if (place) returnTo(place);
 }
 
 /**
  * For a screen that shows one thing after another at the same address, as the chat screen does: each `place` gets an
  * entry of its own, from which the back button leads to the one before, and not out of the app. Whoever isn't let go
- * there (`onReturn` gives false) keeps the entry of the place where they stay.
+ * there (`onReturn` gives false) keeps the entry of the place where they stay. Nobody returns to an empty place, and
+ * the next one takes its entry.
  */
 export function keepPlace(place: string, pathname: string, onReturn: (place: string) => boolean): () => void {
   function keep() {
     const { state } = history;
     if (location.pathname !== pathname) return;
     // The first one takes the screen's own entry.
-    if (state?.place === undefined) history.replaceState({ ...state, place }, '');
+    if (!state?.place) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   let timer = setTimeout(() => {
