@@ -75,8 +75,8 @@ test('from signing up to a published document, in one sitting', async ({ page, r
   await test.step('publish it', async () => {
     await topButton(page, 'Share').click();
     await button(page, 'Publish and get link').click();
-    const link = await page.getByText('https://marrowtide.example/a/').innerText();
-    expect(await (await request.get(new URL(link).pathname)).text()).toContain('Sunscreen');
+    const link = await page.getByText('/a/').innerText();
+    expect(await (await request.get(link)).text()).toContain('Sunscreen');
   });
 
   await test.step('find it in the library', async () => {

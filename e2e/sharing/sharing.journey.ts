@@ -92,7 +92,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await page.keyboard.press('Enter');
   await expect(button(sheet, 'Remove sea')).toBeVisible();
   await button(sheet, 'Publish and get link').click();
-  const link = await sheet.getByText('https://marrowtide.example/a/').innerText();
+  const link = await sheet.getByText('/a/').innerText();
   await expect(page.locator('body > [aria-live]')).toHaveText(`Share link: ${link}`);
   const token = link.split('/').at(-1);
   await look('published');
@@ -152,7 +152,7 @@ test('what the laptop has published is closed on the phone', async ({
   };
   const laptop = await device(page);
   await button(laptop, 'Publish and get link').click();
-  const token = (await laptop.getByText('https://marrowtide.example/a/').innerText()).split('/').at(-1);
+  const token = (await laptop.getByText('/a/').innerText()).split('/').at(-1);
   const statusForOthers = async () => (await request.get(`/a/${token}`)).status();
   expect(await statusForOthers()).toBe(200);
   await button(laptop, 'Close').click();

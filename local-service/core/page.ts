@@ -38,6 +38,8 @@ export const page = (title: string, content: Markup) =>
   button.quiet { color: inherit; background: none; border-color: #cfc6ba; }
   dt { margin-top: .6rem; font-size: .9rem; font-weight: 600; }
   dd { margin-left: 1.5rem; white-space: pre-line; }
+  /* A document with a heading of its own. */
+  h1:has(+ h1) { display: none; }
 </style>
 <h1>${title}</h1>
 ${content}

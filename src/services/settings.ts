@@ -34,7 +34,7 @@ export const settings = {
   /** The service's public site, for callers that can't reach a private `webOrigin`. */
   productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
   /** Where published artifacts are read, when the service names no public address for one. */
-  publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || 'https://marrowtide.example',
+  publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || webOrigin,
   /** Each published site has a host name under it. */
   publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
   /** An address on this host names a logo, whose drawing is fetched from under `iconSvgBase`. */

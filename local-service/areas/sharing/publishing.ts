@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import { html, page } from '../../core/page';
+import { html, Markup, page } from '../../core/page';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -25,14 +25,14 @@ function siteOf(artifact?: PublishedArtifact) {
   return { slug, url: `https://${slug}.${SITES_DOMAIN}/`, status: 'live' };
 }
 
-function render({ title, type, code }: PublishedArtifact) {
+async function render({ title, type, code }: PublishedArtifact) {
   if (type === 'html') return code;
-  return page(
-    title,
-    type === 'svg'
-      ? html`<img alt="" src="data:image/svg+xml,${encodeURIComponent(code)}">`
-      : html`<pre>${code}</pre>`,
-  );
+  if (type === 'svg')
+    return page(title, html`<img alt="" src="data:image/svg+xml,${encodeURIComponent(code)}">`);
+  if (type !== 'markdown') return page(title, html`<pre>${code}</pre>`);
+  const { default: MarkdownIt } = await import('markdown-it');
+  // Markup in a text stays text.
+  return page(title, new Markup(new MarkdownIt().render(code)));
 }
 
 /** Publishing an artifact, changing who sees it, and its page. */
