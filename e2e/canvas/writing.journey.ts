@@ -342,7 +342,6 @@ test('who edits what they read, and is done, finds their place again', async ({ 
   await topButton(page, 'Edit').click();
   expect(await topOfEditor()).toContain('Day 35');
   await look('canvas edit');
-  await codeEditor(page).focus();
   await page.keyboard.press('End');
   await page.keyboard.type(', a good one');
   expect(await topOfEditor()).toContain('Day 35');

@@ -15,10 +15,11 @@ type Props = {
   language?: string;
   /** Text to read, with lines no longer than in a document. */
   isProse: boolean;
+  invitesTyping?: boolean;
   onCodeChange: (code: string) => void;
 };
 
-export function CanvasCodeEditor({ code, language, isProse, onCodeChange }: Props) {
+export function CanvasCodeEditor({ code, language, isProse, invitesTyping, onCodeChange }: Props) {
   const { colors } = useTheme();
   const { writeCode, lineCount } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { renderError, rendererNames } = useCopy(getCanvasSurfaceCopy);
@@ -37,6 +38,7 @@ export function CanvasCodeEditor({ code, language, isProse, onCodeChange }: Prop
   return (
     <View style={[styles.editor, { backgroundColor: colors.card }]}>
       <SourceField
+        invitesTyping={invitesTyping}
         accessibilityLabel={rendererNames.code}
         value={code}
         onChangeText={(next) => {

@@ -43,6 +43,8 @@ export function CanvasContent({ viewMode, pageCode, ...preview }: ContentProps) 
       code={code}
       language={language}
       isProse={artifact.type === 'markdown'}
+      // Beside the preview it comes up for a look.
+      invitesTyping={viewMode === 'code'}
       onCodeChange={onCodeChange}
     />
   );
