@@ -31,9 +31,10 @@ test('every kind of question, with a reload in the middle and files at the end',
   await expectAccessible(page);
   await button(page, 'Our own').press('Enter');
   await expect(page.getByText('Step 2 of 7')).toBeVisible();
-  await expect(page.getByRole('group', { name: 'Who is the skipper?' })).toBeFocused();
-  await field(page, 'Who is the skipper?').fill('Ines');
+  await expect(field(page, 'Who is the skipper?')).toBeFocused();
+  await page.keyboard.type('Ines');
   await press(page, 'Next');
+  await expect(page.getByRole('group', { name: 'What goes into the basket?' })).toBeFocused();
 
   await expect(page.getByText('From last time')).toBeVisible();
   await press(page, 'Coffee', 'Something else…');

@@ -14,9 +14,8 @@ export function usePageFocus(page: string, label: string): ViewProps {
       const card = ref.current?.parentElement?.closest('[role=group]');
       // It may turn while its user writes elsewhere.
       if (!card?.contains(document.activeElement)) return;
-      const isByKeys = card.querySelector(':focus-visible') !== null;
       ref.current?.focus({ preventScroll: true });
-      if (!isByKeys) inviteTyping(ref.current?.querySelector<HTMLElement>('input, textarea') ?? null);
+      inviteTyping(ref.current?.querySelector<HTMLElement>('input, textarea') ?? null);
     });
     return () => cancelAnimationFrame(frame);
   }, [page]);
