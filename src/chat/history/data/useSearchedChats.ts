@@ -10,8 +10,8 @@ const STEP = 50;
  * All chats for browsing. While the user searches, the service looks among those whose page hasn't come yet;
  * `matchCount` is then how many it has, however many of them are here.
  */
-export function useSearchedChats(searchText: string) {
-  const chats = useSidebarChats();
+export function useSearchedChats(searchText: string, isShown = true) {
+  const chats = useSidebarChats({ enabled: isShown });
   const text = searchText.trim();
   const asked = useDebounced(text, 300);
   const [reach, setReach] = useState({ text: '', limit: STEP });
@@ -42,6 +42,7 @@ export function useSearchedChats(searchText: string) {
       if (hasMore) setReach({ text: asked, limit: limit + STEP });
     },
     isLoading: chats.isLoading || asked !== text || count.isLoading || (search.isFetching && !isLoadingMore),
+    isError: chats.isError || hasFailed,
     isLoadingError: chats.isLoadingError || hasFailed,
     refetch: async () => {
       if (!hasFailed) return chats.refetch();

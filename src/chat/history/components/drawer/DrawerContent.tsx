@@ -3,9 +3,9 @@ import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
-import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { toQuery } from '@/chat/history/data/chatSections';
+import { useSearchedChats } from '@/chat/history/data/useSearchedChats';
 import type { DrawerActions } from '@/chat/history/stores/drawerActions';
 import { afterClosing, type DrawerMotion } from '@/chat/history/stores/drawerMotion';
 import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState';
@@ -54,9 +54,10 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   const { onSelectChat, onFolderSelected } = destinations;
   const { colors } = useTheme();
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
-  const chats = useSidebarChats({ enabled: isOpen });
+  const searchText = useStore(drawer, (state) => state.searchText);
+  const chats = useSearchedChats(searchText, isOpen);
   const isKeyboardVisible = useKeyboardUp() && isOpen;
-  const isSearching = useStore(drawer, ({ searchText }) => toQuery(searchText) !== '');
+  const isSearching = toQuery(searchText) !== '';
   const refresh = useRefresh(async () => {
     if (await chats.refetch()) haptics.lightImpact();
   });
