@@ -6,7 +6,7 @@ import { createTaskQueue } from './taskQueue';
 const DAY_MS = 86_400_000;
 
 export type KeptOptions = {
-  days: number;
+  days: number | ((fields: Record<string, unknown>) => number);
   /** What else goes with a record that is too old. */
   onDrop?: (fields: Record<string, unknown>) => Promise<void>;
   /** Does it, unless the record is in use. */
@@ -27,7 +27,8 @@ export function keptRecords(prefix: string, { days, onDrop, ifUnused = (_id, tas
     if (!isRecord(record)) return null;
     const { keptBy, keptAt, ...fields } = record;
     const time = asNumber(keptAt);
-    if (time !== null && Date.now() - time > days * DAY_MS) {
+    const limit = typeof days === 'number' ? days : days(fields);
+    if (time !== null && Date.now() - time > limit * DAY_MS) {
       await keyValueStore.removeItem(key);
       await onDrop?.(fields);
       return null;

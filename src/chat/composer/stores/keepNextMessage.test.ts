@@ -554,17 +554,6 @@ test('a page that opens elsewhere leaves a chat’s message for the next one tha
   }
 });
 
-test.each([
-  ['finds', 'a', 'Half a thought'],
-  ['passes over', 'b', ''],
-])('an update %s what the version before has left in a chat', async (_, chatId, found) => {
-  mockStored.set(`${KEY}:asha:a`, JSON.stringify({ text: 'Half a thought', savedAt: Date.now() }));
-  const { draft } = openTab(chatId);
-  await pass(1500);
-  expect(draft.text()).toBe(found);
-  expect([...mockStored.values()].join()).toContain('Half a thought');
-});
-
 test('what another field shows is stored as well', async () => {
   const { draft, close } = openTab();
   await pass(100);

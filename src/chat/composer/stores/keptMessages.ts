@@ -12,7 +12,8 @@ import { broughtBelongings, dropCopies, storedBelongings } from './keptAttachmen
 const KEY = 'marrowtide_chat_draft';
 
 const kept = recordsOfTabs(KEY, {
-  days: 1,
+  // An answer that was begun in a chat waits there over a weekend, and over a holiday.
+  days: ({ chatId }) => (chatId ? 30 : 1),
   mark: '#',
   onDrop: (saved) => dropCopies(filesOf(readKept(saved))),
 });
@@ -93,23 +94,6 @@ export async function layBeside(own: Place, beside: Place) {
   return true;
 }
 
-type Saved = Record<string, unknown>;
-/** Null for what belongs to another chat. */
-type Choose = (saved: Saved) => Saved | null;
-
-/** An earlier version had a place for each chat. */
-async function findFormer(userId: string, choose: Choose): Promise<Saved | null> {
-  for (const id of await kept.ids()) {
-    const chatId = id.startsWith(`${userId}:`) && id.slice(userId.length + 1);
-    if (!chatId || !choose({ chatId })) continue;
-    const record = kept.at(id, userId);
-    const found = (await record.read()) ?? (await record.takeOver());
-    if (found && (await placeOf(userId).write({ ...found, chatId }))) await record.remove();
-    if (found) return found;
-  }
-  return null;
-}
-
 /** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */
 let hasBegun = false;
 onUserChange(() => {
@@ -125,13 +109,15 @@ export async function loadMessage(
   isFree: boolean,
   openChat: () => string | null,
 ): Promise<KeptMessage | null> {
-  const choose: Choose = (saved) => (!openChat() || openChat() === saved.chatId ? saved : null);
+  /** Null for what belongs to another chat. */
+  const choose = (saved: Record<string, unknown>) =>
+    !openChat() || openChat() === saved.chatId ? saved : null;
   const own = placeOf(userId);
   let found = await own.read();
   const isForLater = found && !hasBegun && !choose(found);
   hasBegun = true;
   if (isForLater && (await layBeside(own, placeOf(userId, numberBeside())))) found = null;
-  if (isFree) found ??= (await own.takeOver(choose)) ?? (await findFormer(userId, choose));
+  if (isFree) found ??= await own.takeOver(choose);
   if (!found) return null;
   const message = readKept(found);
   if (found.isTyped !== true) notePasted(wordsOf(message));
