@@ -145,7 +145,7 @@ function Recover({ card }: Props) {
   const name = t('quickStart.resumeTitle', { title: next.title || t('mode.plan') });
   return (
     <>
-      <TintButton label={t('actions.retry')} onPress={() => resetRun(card)} />
+      <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />
       <MainButton
         label={next.title ? name : `${text('Continue')} → ${formatNumber(index + 1)}`}
         accessibilityLabel={name}
