@@ -6,6 +6,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { typesUnasked } from '@/services/device/input/inviteTyping';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
@@ -81,6 +82,8 @@ export function Pressable({
       {...rest}
       {...platform}
       {...(onMenu && {
+        // A mouse has its right button for this: a press that takes so long may just be slow.
+        ...(typesUnasked() && { delayLongPress: 500 }),
         onContextMenu(event: { preventDefault: () => void }) {
           event.preventDefault();
           beginAnew();
