@@ -13,6 +13,7 @@ import { ALL_MEETINGS_SENTINEL, type Scope } from '@/chat/data/chatScope';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import {
   type AnsweredInterview,
+  changeOutgoing,
   forgetOutgoing,
   markUnsent,
   type OutgoingMessage,
@@ -35,14 +36,20 @@ export type Parcel = {
   scope: Scope;
   /** Where its chat is made, if it needs one. */
   folderId: string | null;
-  /** What the chat was to be called that an earlier try would have made. */
+  /** The id of the chat that an earlier try may have made. */
   newChatId?: string;
   answer?: AnswerInTurn;
-  /** It begins its way: where it was packed, it shows no longer. Gives what it takes along after all. */
+  /** Where it was packed, it shows no longer. Gives what has changed of the message, as by a file taken out. */
   depart: () => Partial<OutgoingMessage>;
   /** It won't go, and is again where it was packed. */
   giveBack: () => void;
 };
+
+/** Also on the device. */
+export function changeMessage(parcel: Parcel, changes: Partial<OutgoingMessage>) {
+  parcel.message = { ...parcel.message, ...changes };
+  changeOutgoing(parcel.message.id, changes);
+}
 
 /** Packs what there is to send; null when there is nothing. */
 export type Sender = (chat: ChatSession) => Parcel | null;

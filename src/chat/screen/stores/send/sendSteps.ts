@@ -1,6 +1,4 @@
 import { attachmentUploadDeadlineMs } from '@/attachments/data/uploadAttachment';
-import { newChatWithout, scopeStillThere } from '@/chat/composer/data/nextMessage';
-import { changeNewChat } from '@/chat/composer/stores/nextMessage';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
 import { withoutFolderDefaults, writeChatScope } from '@/chat/data/chatScope';
 import { saveChatSettings } from '@/chat/data/chatSettings';
@@ -9,12 +7,6 @@ import { isFolderGone } from '@/chat/data/folders';
 import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWindow';
 import { newChatRecord, showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
-import {
-  changeOutgoing,
-  forgetOutgoing,
-  noteOutgoing,
-  type OutgoingMessage,
-} from '@/chat/messages/stores/outbox';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { wirePresetId } from '@/models/data/harnessPresets';
 import { showAlert } from '@/services/alerts';
@@ -28,22 +20,17 @@ import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, takeChat } from '../choices/scope';
 import { keepSelection, writeModelChoice } from '../choices/selection';
-import { changeConversation, chatIdOf } from '../conversation/conversation';
+import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
 import { leaveFolders, shownFolderId } from '../sheets';
-import type { Parcel } from './parcel';
+import { changeMessage, type Parcel } from './parcel';
 import type { Way } from './setOut';
 import { type Uploads, uploadFiles } from './uploadFiles';
 
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message meanwhile. */
 const TITLE_DELAY_MS = 400;
-
-function change(parcel: Parcel, changes: Partial<OutgoingMessage>) {
-  parcel.message = { ...parcel.message, ...changes };
-  changeOutgoing(parcel.message.id, changes);
-}
 
 export const needsUpload = ({ message: { attachments, isUploaded } }: Parcel) =>
   attachments.length > 0 && !isUploaded;
@@ -65,36 +52,12 @@ export async function uploadFor(chat: ChatSession, { parcel, preparation, isHere
 export function addUploads(parcel: Parcel, uploads: Uploads) {
   const { attachments, files } = parcel.message;
   const uploaded = attachments.flatMap(({ id }) => uploads.get(id) ?? []);
-  change(parcel, { files: [...files, ...uploaded], isUploaded: true });
-}
-
-/** It begins its way with what its user hasn't taken out since they pressed the button. */
-export function letDepart(chat: ChatSession, parcel: Parcel) {
-  const { message, scope } = parcel;
-  const { id, attachments } = message;
-  const changes = parcel.depart();
-  parcel.scope = scopeStillThere(chat.scope.snapshot(), scope);
-  if (message.newChat) {
-    const { folderId } = message.newChat;
-    // Where a folder's chats are listed, that one was meant.
-    if (folderId === parcel.folderId && !chat.next.snapshot().newChat.folderId) parcel.folderId = null;
-    changes.newChat = { ...message.newChat, scope: parcel.scope, folderId: parcel.folderId && folderId };
-  }
-  if ((changes.attachments ?? attachments).length === attachments.length) return change(parcel, changes);
-  parcel.message = { ...message, ...changes };
-  // The device keeps copies of its files.
-  forgetOutgoing(id);
-  noteOutgoing(parcel.message);
+  changeMessage(parcel, { files: [...files, ...uploaded], isUploaded: true });
 }
 
 /** Its user has taken out all that it was to say. */
 export const isEmpty = ({ message: { text, files }, answer }: Parcel) =>
   !text && !answer && files.length === 0;
-
-/** The new conversation is left before it has its chat, which gets what was chosen for it all the same. */
-export function takeChoicesAlong(chat: ChatSession, { message: { newChat } }: Parcel) {
-  if (newChat && !chatIdOf(chat)) changeNewChat(chat.next, (now) => newChatWithout(now, newChat));
-}
 
 function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
   takeChat(chat, chatId, isMinted);
@@ -109,7 +72,7 @@ export const mintsChat = ({ message: { kind, chatId }, folderId }: Parcel) =>
 export function mintChat(chat: ChatSession, { parcel, isHere }: Way) {
   const id = parcel.newChatId ?? randomUuid();
   showNewChatInSidebar(newChatRecord(id, chatText('chat.new')));
-  change(parcel, { chatId: id });
+  changeMessage(parcel, { chatId: id });
   if (isHere()) takeChatId(chat, id, true);
 }
 
@@ -136,7 +99,7 @@ export async function createChatFor(chat: ChatSession, { parcel, preparation, is
   // What its user has taken out stays away, though the folder brings it again.
   const contexts = withoutFolderDefaults(created.selected_projects ?? [], scope);
   if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
-  change(parcel, { chatId: created.id, isNewChat: false });
+  changeMessage(parcel, { chatId: created.id, isNewChat: false });
   if (isHere()) {
     applyFolderDefaults(chat, contexts);
     takeChatId(chat, created.id, false);
