@@ -38,6 +38,8 @@ test('folders are made, renamed, filled and deleted', async () => {
   await act(() => screen.current.createFolder(` ${'x'.repeat(61)} `));
   await waitFor(() => expect(names()).toBe(`${'x'.repeat(60)}: 0`));
   const folderId = screen.current.folders[0]?.id ?? '';
+  await act(() => screen.current.renameFolder(folderId, `${'y'.repeat(59)}🐚`));
+  expect((await supabase.from('folders').select('name')).data).toEqual([{ name: 'y'.repeat(59) }]);
   await act(() => screen.current.renameFolder(folderId, 'Reef'));
 
   const [chatId = ''] = await storeRows('chats', [{ title: 'Tides' }, { title: 'Elsewhere' }]);

@@ -9,7 +9,7 @@ import { ANNOUNCES_JSON, NotAuthenticatedError } from '@/services/fetchAsUser';
 import type { ContextId } from '@/services/ids';
 import { makeKept } from '@/services/makeKept';
 import { deletion, makeSure } from '@/services/makeOnce';
-import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { asNumber, asRecord, asRecords, asText, stripLoneSurrogates } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { noteWrite } from '@/services/recentWrites';
@@ -111,7 +111,7 @@ export function useChatFolders() {
 const invalidate = (queryKey: QueryKey) => void queryClient.invalidateQueries({ queryKey });
 
 function readName(name: string, action: 'create' | 'rename') {
-  const shortened = name.trim().slice(0, 60);
+  const shortened = stripLoneSurrogates(name.trim().slice(0, 60));
   if (shortened) return shortened;
   console.warn(`[ChatFolders] ${action} rejected: empty folder name`);
   throw safeError();
