@@ -29,6 +29,18 @@ test('a window that opens by itself waits for the one that is open, and stays fo
   expect(states).toEqual([false, true, true]);
 });
 
+test('it waits for its own screen to come back', async () => {
+  const scene = (isOnTop: boolean) => (
+    <ScreenOnTop value={isOnTop}>
+      <Arriving isWanted />
+    </ScreenOnTop>
+  );
+  const { rerender } = await renderUi(scene(false));
+  expect(shown('document')).toBe(false);
+  rerender(scene(true));
+  expect(shown('document')).toBe(true);
+});
+
 test('it takes no keyboard from somebody who is writing', async () => {
   jest.useFakeTimers();
   const scene = (text: string, isWanted: boolean) => (

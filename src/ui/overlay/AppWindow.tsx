@@ -33,14 +33,14 @@ function useTurn(isWanted: boolean, isFree: boolean) {
 const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
 
 /**
- * For a window that opens without a press: true once it is wanted and no other is open. One that nobody asked for
- * also waits for an open drawer or form, and takes no keyboard from somebody who is writing.
+ * For a window that opens without a press: true once it is wanted, its screen is in front and no other is open. One
+ * that nobody asked for also waits for an open drawer or form, and takes no keyboard from somebody who is writing.
  */
 export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
   const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
   const hasLayer = useStore(modalLayers, (count) => count > 0);
   const isWriting = useStore(writtenField, (field) => field !== null);
-  const isFree = useNoSystemWindow() && hasNoWindow;
+  const isFree = useNoSystemWindow() && hasNoWindow && use(ScreenOnTop);
   return useTurn(isWanted, isFree && !(isUnasked && (isWriting || hasLayer)));
 }
 
