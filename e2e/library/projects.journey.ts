@@ -14,6 +14,10 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   await page.getByRole('tab', { name: 'Projects' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
   await look('projects');
+  const site = context.waitForEvent('page');
+  await button(page, 'Visit site: Festival site').click();
+  await expect((await site).getByRole('heading', { name: 'Harbour festival' })).toBeVisible();
+  await (await site).close();
   await button(page, 'Open project: Festival site').click();
 
   const frame = page.locator('iframe[title="index.html"]');

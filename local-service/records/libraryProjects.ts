@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
 import type { ProjectPart } from '../assistant/run';
 import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 import { now } from '../core/time';
+import { originOf } from './files';
 
 const newProject = () => ({
   id: randomUUID() as string,
@@ -11,12 +13,19 @@ const newProject = () => ({
   revision: 1,
   profile: 'files-v1',
   updated_at: now(),
-  site: null as { url: string; status: string } | null,
+  /** Which of its files stands in for its site. */
+  sitePage: '',
   last_chat_id: null as string | null,
   /** Each is named by its path. */
   files: [] as ProjectPart[],
 });
 export type LibraryProject = ReturnType<typeof newProject>;
+
+export const fileLink = (request: FastifyRequest, { id }: LibraryProject, path: string) =>
+  `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}`;
+
+export const siteOf = (request: FastifyRequest, project: LibraryProject) =>
+  project.sitePage ? { url: fileLink(request, project, project.sitePage), status: 'live' } : null;
 
 /** The projects of the users' libraries, and the chats that they are attached to. */
 export const libraryProjects = perService(({ past, onDeletedUser }) => {

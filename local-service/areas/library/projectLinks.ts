@@ -3,7 +3,7 @@ import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
-import { type LibraryProject, libraryProjects } from '../../records/libraryProjects';
+import { type LibraryProject, libraryProjects, siteOf } from '../../records/libraryProjects';
 import { addSampleProjects } from '../../records/librarySamples';
 
 type Route = { Params: { id: string } };
@@ -40,7 +40,10 @@ const projectLinks: Area = (app, service) => {
     const { account } = await service.senders.signedIn(request);
     const linked = linksOf(account.id, request.params.id);
     return {
-      projects: linked.map(({ id, title, site }, index) => ({ id, title, site, is_primary: index === 0 })),
+      projects: linked.map((project, index) => {
+        const { id, title } = project;
+        return { id, title, site: siteOf(request, project), is_primary: index === 0 };
+      }),
     };
   });
 

@@ -4,8 +4,8 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { conversations } from '../../records/conversations';
-import { originOf, sendFile } from '../../records/files';
-import { type LibraryProject, libraryProjects } from '../../records/libraryProjects';
+import { sendFile } from '../../records/files';
+import { fileLink, type LibraryProject, libraryProjects, siteOf } from '../../records/libraryProjects';
 
 type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
 
@@ -18,13 +18,13 @@ const projects: Area = (app, service) => {
   const open = async (request: FastifyRequest<Route>) =>
     library.require(await userOf(request), request.params.id);
 
-  const describe = (project: LibraryProject) => {
-    const { files, user_id: _owner, ...told } = project;
+  const describe = (request: FastifyRequest) => (project: LibraryProject) => {
+    const { files, user_id: _owner, sitePage: _page, ...told } = project;
     const chat_ids = library.links
       .entries()
       .filter(([, linked]) => linked.includes(project.id))
       .map(([chatId]) => chatId);
-    return { ...told, file_count: files.length, chat_ids };
+    return { ...told, site: siteOf(request, project), file_count: files.length, chat_ids };
   };
   const requireRevision = ({ revision }: LibraryProject, body: unknown) => {
     if (readFields(body).revision !== revision)
@@ -41,11 +41,13 @@ const projects: Area = (app, service) => {
       )
       .sort((a, b) => b.updated_at.localeCompare(a.updated_at));
     const end = offset + PAGE_SIZE;
-    return { projects: found.slice(offset, end).map(describe), nextOffset: end < found.length ? end : null };
+    const projects = found.slice(offset, end).map(describe(request));
+    return { projects, nextOffset: end < found.length ? end : null };
   });
 
   app.get<Route>('/api/library/projects/:id', async (request) => {
-    const { id, files } = await open(request);
+    const project = await open(request);
+    const { files } = project;
     const { path } = request.query;
     const isText = (mimeType: string) => mimeType.startsWith('text/');
     if (path === undefined) {
@@ -62,7 +64,7 @@ const projects: Area = (app, service) => {
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
     return isText(file.mimeType)
       ? { content: file.bytes.toString() }
-      : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
+      : { url: fileLink(request, project, path) };
   });
 
   /** For whoever has the link, as a signed one is. */
@@ -76,9 +78,8 @@ const projects: Area = (app, service) => {
     const project = await open(request);
     requireRevision(project, request.body);
     const title = readText(readFields(request.body).title);
-    return {
-      project: describe(Object.assign(project, { title, revision: project.revision + 1, updated_at: now() })),
-    };
+    Object.assign(project, { title, revision: project.revision + 1, updated_at: now() });
+    return { project: describe(request)(project) };
   });
 
   app.post<Route>('/api/library/projects/:id/copy', async (request) => {
