@@ -22,3 +22,7 @@ test('nobody reads, archives or snoozes another’s notifications', async () => 
   expect(await read(own)).toMatchObject({ notifications: [{ id: sent.id }], unread_count: 1 });
   expect(await read(other)).toMatchObject({ notifications: [], unread_count: 0 });
 });
+
+test('a notification for nobody is refused', async () => {
+  expect(await call('POST', '/local/notifications')).toMatchObject({ status: 400 });
+});

@@ -97,16 +97,17 @@ const feedArea: Area = (app, service) => {
     'POST /local/notifications',
     'sends one: {for: a user’s id, message, href, lane, category, type, icon, actionLabel, group, avatarUrl}',
   );
-  app.post<{ Body: Partial<NewNotification> & { for: string } }>('/local/notifications', async ({ body }) =>
-    send(body.for, {
+  app.post<{ Body: Partial<NewNotification> & { for: string } }>('/local/notifications', async ({ body }) => {
+    if (!readText(readFields(body).for)) throw new ServiceError(400, 'INVALID_FIELD', 'for is missing');
+    return send(body.for, {
       category: 'system',
       type: 'note',
       message: 'A note',
       href: '/inbox',
       group: now(),
       ...body,
-    }),
-  );
+    });
+  });
 };
 
 export default feedArea;

@@ -1,5 +1,6 @@
 import type { Area } from '../../core/service';
 import { daysAgo } from '../../core/time';
+import { contexts } from '../../records/contexts';
 import { conversations } from '../../records/conversations';
 import { meetings } from '../../records/meetings/meetings';
 import { type NewNotification, notifications } from '../../records/notifications';
@@ -14,25 +15,24 @@ const readyInbox: Area = (_app, service) => {
 
   // After the other areas' seeds, so that it can lead to their meetings and chats.
   service.seed(({ id: userId }) => {
+    const charter = contexts(service).projects.find(({ name }) => name === 'Charter contracts');
     const tell = (hours: number, notification: NewNotification) =>
       send(userId, { createdAt: hoursAgo(hours), isRead: hours > 24, ...notification });
 
     tell(0.4, {
       lane: 'needs_you',
       category: 'contexts',
-      type: 'context.invite.created',
+      type: 'context.shared',
       icon: 'user-plus',
-      message: 'Arjun Mehta invited you to a context',
-      actionLabel: 'Review invitation',
-      href: '/contexts',
+      message: 'Ines Varga shared “Charter contracts” with you',
+      actionLabel: 'Open context',
+      href: `/contexts/${charter?.id}`,
     });
     tell(30, {
-      lane: 'needs_you',
       category: 'account',
       type: 'account.new_device',
       icon: 'shield-alert',
       message: 'A new device signed in to your account',
-      actionLabel: 'Check your account',
       href: '/profile',
     });
     tell(0.1, {

@@ -49,6 +49,10 @@ const dayInWords = (answer: unknown) => {
     : day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long' });
 };
 
+/** A voice call shows the step by its name. */
+const mail = (to: string) =>
+  tool('tools.call', { name: 'Mail', to }, { about: { display_name: `Writing to ${to}` } });
+
 const planFrom = (answers: Answers) => [
   tool('research.web_search', { query: `boats to ${inWords(answers.island, 'Lunna')}` }),
   say(`
@@ -96,7 +100,7 @@ const decisions: Scene[] = [
           askLeave(
             { tool: 'mail.send', summary: `Write to ${whom}.` },
             {
-              allowed: [tool('tools.call', { name: 'Mail', to: whom }), say(`${whom} has its letter.`)],
+              allowed: [mail(whom), say(`${whom} has its letter.`)],
               denied: [say(`Nothing goes to ${whom}.`)],
             },
           ),
@@ -116,7 +120,7 @@ const decisions: Scene[] = [
         { tool: 'mail.send', summary: 'Send “Saturday, 07:10, pier 4” to Ines, Tomasz and five others.' },
         {
           allowed: [
-            tool('tools.call', { name: 'Mail', to: 'the crew' }),
+            mail('the crew'),
             askLeave(
               {
                 tool: 'mail.send',
@@ -124,10 +128,7 @@ const decisions: Scene[] = [
                 scope: { label: 'answer questions about the trip' },
               },
               {
-                allowed: [
-                  tool('tools.call', { name: 'Mail', to: 'Ines' }),
-                  say('Sent. Six have said yes, and the dog is coming too.'),
-                ],
+                allowed: [mail('Ines'), say('Sent. Six have said yes, and the dog is coming too.')],
                 denied: [say('The invitation is out. I leave the dog to you.')],
               },
             ),
