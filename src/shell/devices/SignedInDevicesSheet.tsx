@@ -51,7 +51,7 @@ export function SignedInDevicesSheet() {
 
   const blocked = status?.allowed === false;
   const revoked = status?.code === 'DEVICE_SESSION_REVOKED';
-  const close = blocked ? () => {} : closeDevices;
+  const close = blocked ? undefined : closeDevices;
   const heading = lookUp(HEADINGS, status?.code) ?? 'Signed-in devices';
   const button = { disabled: busy, style: styles.button };
   const note = status && limitNote(status);

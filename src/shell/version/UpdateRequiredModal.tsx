@@ -27,7 +27,7 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
   }
 
   return (
-    <TopWindow label={copy.required} onRequestClose={() => {}}>
+    <TopWindow label={copy.required}>
       <View
         style={[
           styles.screen,

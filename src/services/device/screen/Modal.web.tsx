@@ -26,9 +26,10 @@ function cover(content: HTMLElement | null) {
  * and print their screens with the window. Once it begins to leave, they can be used.
  */
 export function Modal(props: ComponentProps<typeof PageModal>) {
+  const { visible = true, onRequestClose } = props;
   const content = useRef<HTMLElement>(null);
-  useEffect(() => (props.visible === false ? undefined : cover(content.current)), [props.visible]);
+  useEffect(() => (visible ? cover(content.current) : undefined), [visible]);
   // For a phone's own button: the window hears Escape by itself.
-  useBackButton(props.visible === false ? null : () => props.onRequestClose?.(null as never));
+  useBackButton(visible && onRequestClose ? () => onRequestClose(null as never) : null);
   return <PageModal {...props} ref={content as never} />;
 }

@@ -6,8 +6,8 @@ export type TopWindowProps = PropsWithChildren<{
   label: string;
   /** The id of the text that it reads out with that. */
   describedBy?: string;
-  /** The back button, Escape in a browser, or the screen reader's gesture for leaving. */
-  onRequestClose: () => void;
+  /** The back button, Escape in a browser, or the screen reader's gesture for leaving. Absent where it stays. */
+  onRequestClose?: () => void;
 }>;
 
 /**
