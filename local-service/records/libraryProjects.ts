@@ -13,19 +13,16 @@ const newProject = () => ({
   revision: 1,
   profile: 'files-v1',
   updated_at: now(),
-  /** Which of its files stands in for its site. */
-  sitePage: '',
+  /** The name under which its first page is read. */
+  site: '',
   last_chat_id: null as string | null,
   /** Each is named by its path. */
   files: [] as ProjectPart[],
 });
 export type LibraryProject = ReturnType<typeof newProject>;
 
-export const fileLink = (request: FastifyRequest, { id }: LibraryProject, path: string) =>
-  `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}`;
-
-export const siteOf = (request: FastifyRequest, project: LibraryProject) =>
-  project.sitePage ? { url: fileLink(request, project, project.sitePage), status: 'live' } : null;
+export const describeSite = (request: FastifyRequest, { site }: LibraryProject) =>
+  site ? { url: `${originOf(request)}/sites/${site}`, status: 'live' } : null;
 
 /** The projects of the users' libraries, and the chats that they are attached to. */
 export const libraryProjects = perService(({ past, onDeletedUser }) => {
@@ -53,6 +50,7 @@ export const libraryProjects = perService(({ past, onDeletedUser }) => {
       return project;
     },
     filesOf: (id: string) => projects.get(id)?.files ?? [],
+    withSite: (name: string) => projects.values().find(({ site }) => site === name),
     attach(chatId: string, project: LibraryProject) {
       links.set(chatId, [...new Set([...(links.get(chatId) ?? []), project.id])]);
       project.last_chat_id = chatId;

@@ -80,7 +80,7 @@ export function addSampleProjects(service: Service, user_id: string) {
       title: 'Festival site',
       profile: 'static-web-v1',
       updated_at: daysAgo(1),
-      sitePage: 'index.html',
+      site: 'festival',
       files: [
         text('README.md', 'text/markdown', '# About the site\n\nIt tells **when** the boats leave.'),
         text('index.html', 'text/html', FESTIVAL_PAGE),

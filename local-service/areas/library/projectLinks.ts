@@ -3,7 +3,7 @@ import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
-import { type LibraryProject, libraryProjects, siteOf } from '../../records/libraryProjects';
+import { describeSite, type LibraryProject, libraryProjects } from '../../records/libraryProjects';
 import { addSampleProjects } from '../../records/librarySamples';
 
 type Route = { Params: { id: string } };
@@ -42,7 +42,7 @@ const projectLinks: Area = (app, service) => {
     return {
       projects: linked.map((project, index) => {
         const { id, title } = project;
-        return { id, title, site: siteOf(request, project), is_primary: index === 0 };
+        return { id, title, site: describeSite(request, project), is_primary: index === 0 };
       }),
     };
   });

@@ -4,8 +4,8 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { conversations } from '../../records/conversations';
-import { sendFile } from '../../records/files';
-import { fileLink, type LibraryProject, libraryProjects, siteOf } from '../../records/libraryProjects';
+import { originOf, sendFile } from '../../records/files';
+import { describeSite, type LibraryProject, libraryProjects } from '../../records/libraryProjects';
 
 type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
 
@@ -19,12 +19,12 @@ const projects: Area = (app, service) => {
     library.require(await userOf(request), request.params.id);
 
   const describe = (request: FastifyRequest) => (project: LibraryProject) => {
-    const { files, user_id: _owner, sitePage: _page, ...told } = project;
+    const { files, user_id: _owner, ...told } = project;
     const chat_ids = library.links
       .entries()
       .filter(([, linked]) => linked.includes(project.id))
       .map(([chatId]) => chatId);
-    return { ...told, site: siteOf(request, project), file_count: files.length, chat_ids };
+    return { ...told, site: describeSite(request, project), file_count: files.length, chat_ids };
   };
   const requireRevision = ({ revision }: LibraryProject, body: unknown) => {
     if (readFields(body).revision !== revision)
@@ -46,8 +46,7 @@ const projects: Area = (app, service) => {
   });
 
   app.get<Route>('/api/library/projects/:id', async (request) => {
-    const project = await open(request);
-    const { files } = project;
+    const { id, files } = await open(request);
     const { path } = request.query;
     const isText = (mimeType: string) => mimeType.startsWith('text/');
     if (path === undefined) {
@@ -64,7 +63,7 @@ const projects: Area = (app, service) => {
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
     return isText(file.mimeType)
       ? { content: file.bytes.toString() }
-      : { url: fileLink(request, project, path) };
+      : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
   });
 
   /** For whoever has the link, as a signed one is. */
@@ -72,6 +71,12 @@ const projects: Area = (app, service) => {
     const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
     return sendFile(request, reply, file);
+  });
+
+  app.get<{ Params: { name: string } }>('/sites/:name', async (request, reply) => {
+    const page = library.withSite(request.params.name)?.files.find(({ name }) => name === 'index.html');
+    if (!page) throw new ServiceError(404, 'SITE_NOT_FOUND', 'There is no such site');
+    return sendFile(request, reply, page);
   });
 
   app.patch<Route>('/api/library/projects/:id', async (request) => {

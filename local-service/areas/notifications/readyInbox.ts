@@ -33,7 +33,7 @@ const readyInbox: Area = (_app, service) => {
       type: 'account.new_device',
       icon: 'shield-alert',
       message: 'A new device signed in to your account',
-      href: '/profile',
+      href: '/inbox',
     });
     tell(0.1, {
       lane: 'upcoming',
