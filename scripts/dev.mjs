@@ -17,6 +17,7 @@ const service = await startLocalService({
   port: await choosePort(4100),
   ...(isOpenToNetwork && { host: '0.0.0.0' }),
 });
+console.log(`The service answers at ${service.origin}`);
 console.log(service.account);
 
 // Phones open the app's own build: Expo Go lacks its native packages.
