@@ -23,8 +23,11 @@ export type TextInputProps = NativeInputProps &
     invitesTyping?: boolean;
     /** A field of several lines is as high as its text, in a browser too. */
     grows?: boolean;
-    /** Sends a field of several lines. At a computer Enter does it, and Shift+Enter adds a line. */
-    onEnter?: () => void;
+    /**
+     * Sends a field of several lines, or gives false while that can't be. At a computer Enter does it, and Shift+Enter
+     * adds a line.
+     */
+    onEnter?: () => unknown;
   };
 
 /** An input without a frame, set like a `Text`. Its placeholder names it unless it has a label. */

@@ -76,7 +76,8 @@ export function ChatInputArea(props: Props) {
 
   function sendByKey() {
     notePress();
-    if (controls.showsSend && !activity.disabled && isAwake) onSend();
+    if (!controls.showsSend || activity.disabled) return false;
+    if (isAwake) onSend();
   }
 
   return (

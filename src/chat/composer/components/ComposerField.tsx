@@ -26,7 +26,7 @@ type Props = {
   /** Whether an image on the clipboard is taken along with what looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
-  onEnter: () => void;
+  onEnter: () => unknown;
   isBesideButtons: boolean;
 };
 

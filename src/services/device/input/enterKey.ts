@@ -22,4 +22,4 @@ export function useSubmitWithText(onSubmit: Submit | undefined): Submit | undefi
 }
 
 /** For `onKeyPress`. On phones Enter adds a line, as their keyboards show it. */
-export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _onEnter?: () => void) => onKeyPress;
+export const pressKey = (onKeyPress: TextInputProps['onKeyPress'], _onEnter?: () => unknown) => onKeyPress;

@@ -10,14 +10,15 @@ export const useSubmitWithText = (onSubmit: TextInputProps['onSubmitEditing']) =
 
 type OnKeyPress = TextInputProps['onKeyPress'];
 
-export function pressKey(onKeyPress: OnKeyPress, onEnter?: () => void) {
+export function pressKey(onKeyPress: OnKeyPress, onEnter?: () => unknown) {
   if (!onEnter) return onKeyPress;
-  const press = (event: KeyboardEvent & Parameters<NonNullable<OnKeyPress>>[0]) => {
+  const press = (event: KeyboardEvent<HTMLTextAreaElement> & Parameters<NonNullable<OnKeyPress>>[0]) => {
     onKeyPress?.(event);
     // An input method's own Enter has another code.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !typesUnasked()) return;
-    event.preventDefault();
-    if (!event.repeat) onEnter();
+    const isHeldBack = !event.repeat && onEnter() === false;
+    // The next words would stand at the last one.
+    if (!isHeldBack || !event.currentTarget.value.trim()) event.preventDefault();
   };
   return press as OnKeyPress;
 }
