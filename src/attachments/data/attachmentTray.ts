@@ -1,4 +1,5 @@
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { whileUploading } from '@/services/unsentWork';
 import type { PendingAttachment } from './pendingAttachment';
 
 export const MAX_ATTACHMENTS = 5;
@@ -27,7 +28,7 @@ export function createAttachmentTray(list: List, max = MAX_ATTACHMENTS) {
     /** The source gives true once all of it is in the list. It never fails. */
     async whileReading(source: Promise<unknown>) {
       reading.set((now) => [...now, source]);
-      await source;
+      await whileUploading(source);
       reading.set((now) => now.filter((one) => one !== source));
     },
 
