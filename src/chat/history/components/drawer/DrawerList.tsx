@@ -89,6 +89,8 @@ export function DrawerList(props: Props) {
   }
 
   const skeleton = <ChatHistorySkeletonItems />;
+  // A search shows what is here already while it asks the service.
+  const isLoadingMore = chats.isLoadingMore || (chats.isLoading && rows.length > 0);
   const nothing = chats.isError ? null : (
     <NoChats search={searchText.trim()} hasChats={hasChats} onNewChat={props.onNewChat} />
   );
@@ -111,7 +113,7 @@ export function DrawerList(props: Props) {
           {chats.isError && <LoadFailure onRetry={chats.refetch} />}
         </>
       }
-      footer={isListReady && <PagingFooter chats={chats} offersMore={hasChats} />}
+      footer={isListReady && <PagingFooter chats={{ ...chats, isLoadingMore }} offersMore={hasChats} />}
       loading={skeleton}
       failed={null}
       refreshFailed={null}
