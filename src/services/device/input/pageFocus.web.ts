@@ -15,7 +15,10 @@ export function usePageFocus(page: string, label: string): ViewProps {
       // It may turn while its user writes elsewhere.
       if (!card?.contains(document.activeElement)) return;
       ref.current?.focus({ preventScroll: true });
-      inviteTyping(ref.current?.querySelector<HTMLElement>('input, textarea') ?? null);
+      const field = ref.current?.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
+      inviteTyping(field ?? null);
+      // Behind an answer that was given before: a browser goes to the beginning of several lines.
+      if (field?.matches('textarea:focus')) field.selectionStart = field.value.length;
     });
     return () => cancelAnimationFrame(frame);
   }, [page]);
