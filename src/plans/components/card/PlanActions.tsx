@@ -134,10 +134,11 @@ function Recover({ card }: Props) {
   const formatNumber = useFormatNumber();
   const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
   const next = useStore(card.state, ({ plan }) => plan.steps[index]);
+  const edit = <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />;
   if (!next)
     return (
       <>
-        <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />
+        {edit}
         <RunAgain card={card} />
       </>
     );
@@ -145,7 +146,7 @@ function Recover({ card }: Props) {
   const name = t('quickStart.resumeTitle', { title: next.title || t('mode.plan') });
   return (
     <>
-      <TintButton icon={Pencil} label={text('Edit plan')} onPress={() => resetRun(card)} />
+      {edit}
       <MainButton
         label={next.title ? name : `${text('Continue')} → ${formatNumber(index + 1)}`}
         accessibilityLabel={name}
