@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
 import { useChats } from '@/chat/data/chats';
+import { outbox } from '@/chat/messages/stores/outbox';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import { useOtaBusyPublisher } from '@/services/busyStore';
@@ -128,21 +129,25 @@ function useBack(chat: ChatSession, isFocused: boolean) {
 function usePlace(chat: ChatSession, isFocused: boolean) {
   const owner = useAuth().user?.id;
   const pathname = usePathname();
-  // Where a chat may never be made, its message returns to a new one.
-  const place = useStore(chat.conversation, ({ chatId, isMinted }) =>
-    isMinted ? '' : `${owner} ${chatId ?? ''}`,
+  const place = useStore(
+    chat.conversation,
+    ({ chatId, isMinted }) => `${owner} ${chatId ?? ''}${isMinted ? '?' : ''}`,
   );
 
   const comeBack = useEffectEvent((left: string) => {
-    const [leftBy, chatId] = left.split(' ');
+    const [leftBy, chatId] = left.split(/[ ?]/);
     if (leftBy !== owner || chatId === (chatIdOf(chat) ?? '')) return true;
     closeTransientSheets(chat);
     // What is unsaved in it has held the button.
     closeSheet(chat, 'newMeeting');
     const isInCall = chat.sheets.snapshot().liveVoice === true;
+    // A chat that was never made has its message return to a new one.
+    const isUnsent = outbox
+      .snapshot()
+      .some((message) => message.chatId === chatId && message.isNewChat && message.status === 'unsent');
     // Another chat would end the call.
     if (isInCall) leaveCallsWindow(chat);
-    else openConversation(chat, chatId || null, { comesBack: true });
+    else openConversation(chat, (!isUnsent && chatId) || null, { comesBack: true });
     return !isInCall;
   });
   useEffect(

@@ -53,7 +53,8 @@ function writeOnArrival(): () => number | undefined {
 export function installHistoryGuard() {
   const arrive = writeOnArrival();
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  isReturning = visit?.type === 'back_forward' || visit?.type === 'reload';
+  const isSure = !history.state?.place?.endsWith('?');
+  isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isSure);
   window.addEventListener('popstate', (event) => {
     isGoingBack = false;
     const written = arrive();
@@ -71,21 +72,22 @@ function returnToPlace() {
   if (!isReturning || !returnTo) return;
   isReturning = false;
   const { place } = history.state ?? {};
-  if (place) returnTo(place);
+  if (place !== undefined) returnTo(place);
 }
 
 /**
  * For a screen that shows one thing after another at the same address, as the chat screen does: each `place` gets an
  * entry of its own, from which the back button leads to the one before, and not out of the app. Whoever isn't let go
- * there (`onReturn` gives false) keeps the entry of the place where they stay. Nobody returns to an empty place, and
- * the next one takes its entry.
+ * there (`onReturn` gives false) keeps the entry of the place where they stay. One that may never be ends in "?": a
+ * reload doesn't return there, and the same without it takes its entry.
  */
 export function keepPlace(place: string, pathname: string, onReturn: (place: string) => boolean): () => void {
   function keep() {
     const { state } = history;
     if (location.pathname !== pathname) return;
     // The first one takes the screen's own entry.
-    if (!state?.place) history.replaceState({ ...state, place }, '');
+    const takesEntry = state?.place === undefined || state.place === `${place}?`;
+    if (takesEntry) history.replaceState({ ...state, place }, '');
     else if (state.place !== place) history.pushState({ ...state, place }, '');
   }
   let timer = setTimeout(() => {
