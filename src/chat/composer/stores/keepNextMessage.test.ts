@@ -554,6 +554,23 @@ test('a page that opens elsewhere leaves a chat’s message for the next one tha
   }
 });
 
+test('an answer that was begun in a chat waits there over a holiday, and in no new one', async () => {
+  let tab = openTab('a');
+  await pass(100);
+  tab.draft.type('Within a chat');
+  await pass(1500);
+  for (const [place, found] of [
+    [null, ''],
+    ['a', 'Within a chat'],
+  ] as const) {
+    await tab.close();
+    await pass(14 * 24 * HOUR);
+    tab = tab.startAgain(place);
+    await pass(1500);
+    expect(tab.draft.text()).toBe(found);
+  }
+});
+
 test('what another field shows is stored as well', async () => {
   const { draft, close } = openTab();
   await pass(100);

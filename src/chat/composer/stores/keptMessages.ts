@@ -1,5 +1,5 @@
 import { hasComeAtOnce, notePasted } from '@/chat/messages/data/pastedTexts';
-import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
+import { asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
@@ -10,6 +10,7 @@ import { broughtBelongings, dropCopies, storedBelongings } from './keptAttachmen
 // What the device has of messages that are about to be sent.
 
 const KEY = 'marrowtide_chat_draft';
+const DAY_MS = 86_400_000;
 
 const kept = recordsOfTabs(KEY, {
   // An answer that was begun in a chat waits there over a weekend, and over a holiday.
@@ -77,6 +78,7 @@ export async function storeMessage(place: Place, message: KeptMessage, chatId: s
   const stored = {
     ...message,
     chatId,
+    savedAt: Date.now(),
     isTyped: !hasComeAtOnce(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
@@ -102,7 +104,7 @@ onUserChange(() => {
 
 /**
  * What this tab has, or, in a field that `isFree`, what a closed one has left. What was written before the start comes
- * back in its own chat, or where none is open.
+ * back in its own chat, or for a day where none is open.
  */
 export async function loadMessage(
   userId: string,
@@ -110,8 +112,10 @@ export async function loadMessage(
   openChat: () => string | null,
 ): Promise<KeptMessage | null> {
   /** Null for what belongs to another chat. */
-  const choose = (saved: Record<string, unknown>) =>
-    !openChat() || openChat() === saved.chatId ? saved : null;
+  function choose(saved: Record<string, unknown>) {
+    const isRecent = Date.now() - (asNumber(saved.savedAt) ?? Date.now()) < DAY_MS;
+    return openChat() === saved.chatId || (!openChat() && isRecent) ? saved : null;
+  }
   const own = placeOf(userId);
   let found = await own.read();
   const isForLater = found && !hasBegun && !choose(found);
