@@ -44,6 +44,8 @@ export const newTurnRequest = (
 export const runStreamRequest = (accessToken: string, runId: string, from?: number): StreamedRequest => ({
   url: buildAppApiUrl(apiPath`chat/harness/stream/${runId}`, { from }),
   headers: turnHeaders(accessToken),
+  // Through its cache, Firefox has a reloaded page wait for the stream that the page before had asked for.
+  cache: 'no-store',
 });
 
 const turnHeaders = (accessToken: string) => ({
