@@ -17,8 +17,10 @@ export function pressKey(onKeyPress: OnKeyPress, onEnter?: () => unknown) {
     // An input method's own Enter has another code.
     if (event.keyCode !== 13 || event.shiftKey || event.altKey || !typesUnasked()) return;
     const isHeldBack = !event.repeat && onEnter() === false;
-    // The next words would stand at the last one.
-    if (!isHeldBack || !event.currentTarget.value.trim()) event.preventDefault();
+    const { value, selectionStart } = event.currentTarget;
+    // Behind a text the next words would stand at its last one.
+    const addsLine = isHeldBack && value.trim() && selectionStart === value.length;
+    if (!addsLine) event.preventDefault();
   };
   return press as OnKeyPress;
 }

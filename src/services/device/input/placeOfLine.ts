@@ -4,5 +4,6 @@ import { interpolate } from '@/services/interpolate';
 export function placeOfLine(text: string, line: number) {
   const starts = [0, ...Array.from(text.matchAll(/\n/g), ({ index }) => index + 1)];
   const before = text.slice(0, Math.round(interpolate([...starts.keys()], starts, line)));
-  return Math.max(before.lastIndexOf(' '), before.lastIndexOf('\n')) + 1;
+  // Some languages have no spaces.
+  return before.search(/\S{0,40}$/);
 }
