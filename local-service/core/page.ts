@@ -39,7 +39,7 @@ export const page = (title: string, content: Markup) =>
   dt { margin-top: .6rem; font-size: .9rem; font-weight: 600; }
   dd { margin-left: 1.5rem; white-space: pre-line; }
   /* A document with a heading of its own. */
-  h1:first-of-type:has(~ h1) { display: none; }
+  body > h1:first-of-type:has(~ h1) { display: none; }
 </style>
 <h1>${title}</h1>
 ${content}
