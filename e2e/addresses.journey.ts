@@ -122,7 +122,7 @@ test('the browser’s back button leads to no chat that was never made, but to i
   await context.setOffline(true);
   await composerField(page).fill('Never there');
   await page.getByRole('button', { name: 'Send message' }).click();
-  // By then the chat has an entry of its own.
+  // By then the chat has a place of its own.
   await page.waitForTimeout(1000);
   await page.getByRole('button', { name: /^Stop/ }).click();
   await expect(conversation(page).getByText('Not sent.')).toBeVisible();

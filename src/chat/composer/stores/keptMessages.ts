@@ -1,4 +1,5 @@
 import { hasComeAtOnce, notePasted } from '@/chat/messages/data/pastedTexts';
+import { DAY_MS } from '@/services/calendarDays';
 import { asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { numberBeside, recordsOfTabs } from '@/services/recordsOfTabs';
 import { onUserChange } from '@/services/session/userChange';
@@ -10,7 +11,6 @@ import { broughtBelongings, dropCopies, storedBelongings } from './keptAttachmen
 // What the device has of messages that are about to be sent.
 
 const KEY = 'marrowtide_chat_draft';
-const DAY_MS = 86_400_000;
 
 const kept = recordsOfTabs(KEY, {
   // An answer that was begun in a chat waits there over a weekend, and over a holiday.
