@@ -1,5 +1,5 @@
 import { topButton } from './support/button';
-import { composerField } from './support/composer';
+import { composerField, say } from './support/composer';
 import { conversation } from './support/conversation';
 import { goByDrawer, openDrawer } from './support/drawer';
 import { followLink } from './support/followLink';
@@ -100,6 +100,46 @@ test('the browser’s back button leads from one chat to the last, and takes no 
   await page.getByRole('button', { name: /has been brought up to date/ }).click();
   await title('What can you do');
   await expect(page).toHaveURL('/');
+});
+
+test('the browser’s back button closes a document first, and then leads from its chat to the last', async ({
+  page,
+  open,
+}) => {
+  await open();
+  await say(page, 'Start a logbook');
+  await expect(topButton(page, 'Close canvas')).toBeVisible();
+  const chat = await page.title();
+  // By then the chat has a place of its own.
+  await page.waitForTimeout(1000);
+
+  await followLink(page, '/notifications');
+  await topButton(page, 'Go back').click();
+  await expect(page).toHaveTitle(chat);
+  // Long enough to be taken for the browser's button.
+  await page.waitForTimeout(1000);
+  await expect(topButton(page, 'Close canvas')).toBeVisible();
+
+  await page.goBack();
+  await expect(topButton(page, 'Close canvas')).toBeHidden();
+  await expect(page).toHaveTitle(chat);
+  await page.goBack();
+  await expect(page).toHaveTitle(/^New chat/);
+});
+
+test('a click with Ctrl or the middle button opens a chat in a new tab', async ({ page, open, context }) => {
+  await open('/', { workspace: true });
+  await openDrawer(page);
+  const chat = topButton(page, /^Knots that hold/);
+  const presses = [
+    () => chat.click({ modifiers: ['ControlOrMeta'] }),
+    () => chat.click({ button: 'middle' }),
+  ];
+  for (const press of presses) {
+    const [tab] = await Promise.all([context.waitForEvent('page'), press()]);
+    await expect(tab).toHaveTitle(/^Knots that hold/);
+    await expect(page).toHaveTitle(/^New chat/);
+  }
 });
 
 test('the browser’s back button leads to no chat that was never made, but to its message', async ({

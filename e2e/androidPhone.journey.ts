@@ -65,23 +65,38 @@ test('the keyboard that takes half of the window leaves a field its focus', asyn
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
 });
 
-test('the phone’s back button closes what is open, the last first', async ({ page, open }) => {
-  // Only a phone has that button, with which it asks the newest watcher.
-  await page.addInitScript(() => {
+/** With its back button, a phone's browser asks the newest watcher. Where it has none, as in Safari, it goes back at once. */
+const backButtons = {
+  'a watcher': () => {
     window.CloseWatcher = class extends CloseWatcher {
       constructor() {
         super();
         Object.assign(window, { pressBack: () => this.requestClose() });
       }
     };
+  },
+  'no watcher': () => Object.assign(window, { CloseWatcher: undefined, pressBack: () => history.back() }),
+};
+for (const [watcher, install] of Object.entries(backButtons))
+  test(`the phone’s back button closes what is open, the last first, with ${watcher}`, async ({
+    page,
+    open,
+  }) => {
+    await page.addInitScript(install);
+    await open('/', { history: { chats: 1, numbered: true } });
+    await openDrawer(page);
+    const chat = drawer(page).getByRole('button', { name: / 1$/ });
+    await chat.click();
+    await expect(page).toHaveTitle(/ 1 · Marrowtide$/);
+    await openDrawer(page);
+    await chat.click({ button: 'right' });
+    await expect(button(page, 'Rename')).toBeVisible();
+    await page.evaluate('pressBack()');
+    await expect(button(page, 'Rename')).toBeHidden();
+    await expect(drawer(page)).toBeVisible();
+    await page.evaluate('pressBack()');
+    await expect(drawer(page)).toBeHidden();
+    await expect(page).toHaveTitle(/ 1 · Marrowtide$/);
+    await page.evaluate('history.back()');
+    await expect(page).toHaveTitle(/^New chat/);
   });
-  await open('/', { history: { chats: 1, numbered: true } });
-  await openDrawer(page);
-  await drawer(page).getByRole('button', { name: / 1$/ }).click({ button: 'right' });
-  await expect(button(page, 'Rename')).toBeVisible();
-  await page.evaluate('pressBack()');
-  await expect(button(page, 'Rename')).toBeHidden();
-  await expect(drawer(page)).toBeVisible();
-  await page.evaluate('pressBack()');
-  await expect(drawer(page)).toBeHidden();
-});

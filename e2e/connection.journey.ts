@@ -108,3 +108,13 @@ test('an ordered document opens once its canvas can be fetched; what a press ope
   // Nor has the code sprung open.
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
+
+test('a chat doesn’t look empty while what draws its messages is fetched', async ({ page, open }) => {
+  const code = '**/ConversationMessages-*.js';
+  await page.route(code, (route) => route.abort());
+  await open('/', { pace: 0 });
+  await say(page, 'Hello');
+  await expect(page.locator('[role="progressbar"]')).toBeVisible();
+  await page.unroute(code);
+  await expect(page.getByText('Hello', { exact: true })).toBeVisible();
+});

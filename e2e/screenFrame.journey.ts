@@ -25,6 +25,13 @@ test('back from a far row, a long list and the keyboard are where they were', as
   await expect(row).toBeInViewport();
 });
 
+test('the name of an icon button shows while the mouse rests on it', async ({ page, open }) => {
+  await open();
+  const tools = page.getByRole('button', { name: 'Tools', exact: true });
+  await tools.hover();
+  await expect(tools).toHaveAttribute('title', 'Tools');
+});
+
 test('enlarged to 400 %, a chat leaves room to read, and a call its buttons', async ({ page, open }) => {
   const height = 256;
   await page.setViewportSize({ width: 320, height: 700 });

@@ -91,7 +91,10 @@ test('theme, font and language survive a reload and reach a second device', asyn
   await look('settings');
   await expectAccessible(page);
   await button(page, 'Theme, Ember').click();
+  const barColor = page.locator('[name="theme-color"]');
+  const before = (await barColor.getAttribute('content')) ?? '';
   await page.getByRole('radio', { name: 'Select the Sage theme' }).click();
+  await expect(barColor).not.toHaveAttribute('content', before);
   await look('theme');
   await expectAccessible(page);
   await page.keyboard.press('Escape');

@@ -196,14 +196,30 @@ test('an answer that ends is moved once, and its first sentence stays on the scr
   expect(tops.filter((top, frame) => top > (tops[frame - 1] ?? top) + 1)).toEqual([]);
 });
 
-test('a conversation that grows keeps to its end, and draws only what is near', async ({ page, open }) => {
-  await open('/', { pace: 0 });
+test('a conversation that grows keeps to its end, and draws only what is near, until it is searched or copied', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', { pace: 0 });
   for (let turn = 1; turn <= 12; turn++) {
     await say(page, `Repeat: ${'wave after wave, '.repeat(30)}turn ${turn}`);
     await expect(conversation(page).getByText(`turn ${turn}`)).toHaveCount(2);
   }
   await expect.poll(() => toEnd(page)).toBeLessThan(2);
   await expect(conversation(page).getByText(/turn 2$/)).toHaveCount(0);
+
+  await page.keyboard.press('ControlOrMeta+F');
+  await expect(conversation(page).getByText(/turn \d+$/)).toHaveCount(24);
+
+  await openNewestChat(page, person);
+  await expect(conversation(page).getByText(/turn 12$/)).toHaveCount(2);
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await conversation(page).click({ position: { x: 20, y: 200 } });
+  await page.keyboard.press('ControlOrMeta+A');
+  await page.keyboard.press('ControlOrMeta+C');
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  const turns = Array.from({ length: 24 }, (_, message) => `turn ${Math.floor(message / 2) + 1}`);
+  expect(copied.match(/turn \d+/g)).toEqual(turns);
 });
 
 test('typing draws no message', async ({ page, open }) => {

@@ -5,7 +5,8 @@ import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, test } from '../test';
 
-const PHOTO = readFileSync(path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg'));
+const PHOTO_FILE = path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg');
+const PHOTO = readFileSync(PHOTO_FILE);
 
 /** 64 by 48. Its brands make it HEIF, and its pixels are AV1, which Chromium can decode. */
 const HEIF = Buffer.from(
@@ -169,6 +170,32 @@ test('an image is pasted, by the keys and from the sources', async ({ page, cont
   );
   await expect(attached(page)).toHaveText([/^IMG_8\.jpg-\w+\.jpg/]);
   await expect(attached(page).locator('img')).toHaveJSProperty('naturalWidth', 64);
+});
+
+test('dropped files are attached where a message is written, and the browser opens them nowhere', async ({
+  page,
+  context,
+  open,
+}) => {
+  await open();
+  const table = test.info().outputPath('boats.csv');
+  writeFileSync(table, csv('').buffer);
+  const devtools = await context.newCDPSession(page);
+  /** As from a folder beside the browser: a script's own events would leave out what the browser makes of them. */
+  async function drop() {
+    const data = { items: [], files: [PHOTO_FILE, table], dragOperationsMask: 1 };
+    for (const type of ['dragEnter', 'dragOver', 'drop'] as const)
+      await devtools.send('Input.dispatchDragEvent', { type, x: 200, y: 300, data });
+  }
+
+  await drop();
+  await expect(attached(page)).toHaveText([/^harbour-at-dusk\.jpg/, /^boats\.csv/]);
+  await goByDrawer(page, 'Library');
+  await expect(page).toHaveURL('/library');
+  await drop();
+  await page.goBack();
+  await expect(attached(page)).toHaveCount(2);
+  expect(context.pages()).toEqual([page]);
 });
 
 test('what was just pasted goes with its message, however soon that is sent', async ({ page, open }) => {

@@ -150,11 +150,14 @@ export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
     await answer(page);
-    const isThere =
+    // A page that has just begun may still be fetching the code that draws messages.
+    const isThere = async () =>
       (await arrives(scene, action, told, 3000)) ||
       (await isInForm(scene, action)) ||
       (await readLines(page)).join().includes(text);
-    expect(isThere, 'What was written can still be read, or was saved as something new').toBe(true);
+    await expect
+      .poll(isThere, 'What was written can still be read, or was saved as something new')
+      .toBe(true);
   }
   await expectNothingSpins(page);
 }

@@ -106,6 +106,8 @@ test('the lightbox asks for the next page as it nears the last file', async ({ p
   await expect(button(page, 'Next')).toBeHidden();
   // The button that had the keyboard's focus is gone.
   await expect(lightbox(page, 'Picture 26').locator(':focus')).toHaveCount(1);
+  await page.keyboard.press('ArrowLeft');
+  await expect(lightbox(page, 'Picture 25')).toBeVisible();
 
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -6,7 +6,7 @@ import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
 import { writeCacheFile } from '@/services/device/files/localFiles';
 import { photosFromBefore, pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
-import type { PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
+import type { PickedDocument, PickedPhoto, PickedPhotos } from '@/services/device/files/pickers.types';
 import { readClipboardImage } from '@/services/device/input/pastedImages';
 import { ensureJpegImage, makeReadable } from '@/services/device/media/readableImage';
 import { announce } from '@/services/device/screen/announce';
@@ -91,18 +91,21 @@ async function attachPhotos(tray: AttachmentTray, photos: ReturnType<typeof desc
   return hadRoom && failed.length === 0;
 }
 
-export async function attachDocuments(tray: AttachmentTray) {
+/** Takes the files that were dropped. Without any, the user picks some. */
+export async function attachDocuments(tray: AttachmentTray, dropped?: PickedDocument[]) {
   try {
-    const picked = await pickDocuments({ types: DOCUMENT_TYPES, multiple: true });
+    const picked = dropped
+      ? await makeReadable(dropped)
+      : await pickDocuments({ types: DOCUMENT_TYPES, multiple: true });
     const documents = picked.map(
       (file): PendingAttachment => ({
         ...file,
         id: newAttachmentId('doc'),
-        type: 'document',
+        type: file.mimeType?.startsWith('image/') ? 'image' : 'document',
         mimeType: file.mimeType || 'application/octet-stream',
       }),
     );
-    addFitting(tray, documents);
+    return addFitting(tray, documents);
   } catch (error) {
     console.error('Error picking document:', error);
     tell('action.error', 'attachment.documentFailed');

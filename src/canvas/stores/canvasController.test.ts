@@ -3,7 +3,11 @@ import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRun
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
-import { artifactOfCodeBlock, findDirectArtifact } from '@/canvas/data/replies/openReply';
+import {
+  artifactOfCodeBlock,
+  findArtifactOfReply,
+  findDirectArtifact,
+} from '@/canvas/data/replies/openReply';
 import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/replyEdits';
 import {
   fetchServerDraft,
@@ -565,6 +569,13 @@ describe('replies', () => {
     }
     const opened = rewrites.map((content) => findDirectArtifact(canvas, { content, messageId: 'older' })?.id);
     expect(opened).toEqual(['a', 'a']);
+  });
+
+  test('a reply opens the document that another device has made of it since', async () => {
+    await openChatWith();
+    await saveElsewhere({ ...tab('list'), messageId: 'm' });
+    const found = await findArtifactOfReply(canvas, { content: 'The list is ready.', messageId: 'm' });
+    expect(found?.id).toBe('list');
   });
 
   test('what missed is told to the model through the acceptance, until the next edit', async () => {

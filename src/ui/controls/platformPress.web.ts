@@ -98,6 +98,16 @@ function keepPress(event: Event) {
 }
 window.addEventListener('selectstart', keepPress, true);
 
+/**
+ * The browser shows an icon button's name while the mouse rests on it. The title goes with the mouse, since a screen
+ * reader would say it after the label, which is the same.
+ */
+function nameIcon({ type, target }: PointerEvent) {
+  const control = (target as Element).closest<HTMLElement>('[data-touch-area]:has(> svg)');
+  if (control && !control.textContent) control.title = (type === 'pointerover' && control.ariaLabel) || '';
+}
+for (const type of ['pointerover', 'pointerout'] as const) document.addEventListener(type, nameIcon);
+
 // A busy control stays enabled: a disabled one would drop the keyboard's focus.
 export const usePlatformPress: UsePlatformPress = ({
   role,

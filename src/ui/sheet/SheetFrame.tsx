@@ -50,7 +50,7 @@ export type SheetFrameProps = PropsWithChildren<{
   onBack?: () => void;
   /** How far a slow drag must go to close the sheet. */
   dismissDistance?: number;
-  /** It fades in and out in its place, and its handle is only drawn. */
+  /** It fades in and out in its place. */
   fades?: boolean;
   /** False where the content sets its own height, and the sheet follows it. */
   holdsHeight?: boolean;

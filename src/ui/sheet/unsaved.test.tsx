@@ -13,7 +13,9 @@ afterEach(() => jest.useRealTimers());
 
 const story: string[] = [];
 
-function Form({ kind, unsaved }: { kind: 'bottom' | 'page'; unsaved: boolean }) {
+type Kind = 'bottom' | 'fading' | 'page';
+
+function Form({ kind, unsaved }: { kind: Kind; unsaved: boolean }) {
   const [visible, setVisible] = useState(true);
   const sheet = {
     visible,
@@ -28,7 +30,11 @@ function Form({ kind, unsaved }: { kind: 'bottom' | 'page'; unsaved: boolean }) 
   };
   return (
     <>
-      {kind === 'page' ? <PageSheet closeLabel="Close" {...sheet} /> : <BottomSheet {...sheet} />}
+      {kind === 'page' ? (
+        <PageSheet closeLabel="Close" {...sheet} />
+      ) : (
+        <BottomSheet fades={kind === 'fading'} {...sheet} />
+      )}
       <AppAlertHost />
     </>
   );
@@ -40,7 +46,7 @@ const press = (name: string) => {
   settle();
 };
 
-async function openForm(kind: 'bottom' | 'page', unsaved: boolean) {
+async function openForm(kind: Kind, unsaved: boolean) {
   story.length = 0;
   await renderUi(<Form kind={kind} unsaved={unsaved} />);
   settle();
@@ -48,19 +54,17 @@ async function openForm(kind: 'bottom' | 'page', unsaved: boolean) {
 
 const back = () => act(() => screen.UNSAFE_getAllByType(Modal)[0]?.props.onRequestClose());
 const closeButton = () => press('Close');
+const drag = () =>
+  fireGestureHandler(getByGestureTestId('sheet-drag'), [
+    { translationY: 7 },
+    { translationY: 400, velocityY: 900 },
+  ]);
 
 test.each([
   { kind: 'bottom', way: 'the close button', close: closeButton },
   { kind: 'bottom', way: 'the back button', close: back },
-  {
-    kind: 'bottom',
-    way: 'a drag',
-    close: () =>
-      fireGestureHandler(getByGestureTestId('sheet-drag'), [
-        { translationY: 7 },
-        { translationY: 400, velocityY: 900 },
-      ]),
-  },
+  { kind: 'bottom', way: 'a drag', close: drag },
+  { kind: 'fading', way: 'a drag', close: drag },
   {
     kind: 'bottom',
     way: 'the backdrop',

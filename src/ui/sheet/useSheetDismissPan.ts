@@ -132,7 +132,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
 
   const createDrag = () =>
     Gesture.Pan()
-      .enabled(!locked && !fades)
+      .enabled(!locked)
       .failOffsetX([-24, 24])
       .onUpdate(({ translationY }) => {
         if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import { type PropsWithChildren, use, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
@@ -7,11 +7,13 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
+import { closeOnBack } from '@/services/device/navigation/historyGuard';
 import { haptics } from '@/services/device/system/haptics';
 import type { LibraryProjectId } from '@/services/ids';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 import { AppWindow, useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { ScreenOnTop } from '@/ui/overlay/layers';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { CanvasPanel } from './CanvasPanel';
@@ -34,6 +36,8 @@ export function CanvasWindow({ canvas, browsedProjectId, onLeaveProject }: Props
   useEffect(() => {
     if (visible) haptics.mediumImpact();
   }, [visible]);
+  const isShown = use(ScreenOnTop) && visible;
+  useEffect(() => (isShown ? closeOnBack(canvas.close) : undefined), [isShown, canvas]);
 
   const window = {
     visible,

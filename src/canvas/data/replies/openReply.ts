@@ -69,6 +69,8 @@ export async function recoverLinkedProject(reply: ReplyToOpen) {
 export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
   const direct = findDirectArtifact(canvas, reply);
   if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
+  // The reply's document may have been made in another tab or on another device after the canvas was read here.
+  if (await canvas.refresh()) return findArtifactOfReply(canvas, reply);
   const recovered = await recoverLinkedProject(reply);
   return canvasOpenFallback(
     recovered,

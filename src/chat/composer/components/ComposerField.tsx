@@ -6,8 +6,9 @@ import { type ChatDraftStore, useChatDraft, useSentText } from '@/chat/composer/
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { inviteTyping } from '@/services/device/input/inviteTyping';
-import { watchPastedImages } from '@/services/device/input/pastedImages';
+import { watchDroppedFiles, watchPastedImages } from '@/services/device/input/pastedImages';
 import { catchLetters } from '@/services/device/input/strayLetters';
+import { stopAll } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
@@ -56,7 +57,11 @@ export function ComposerField(props: Props) {
   const [pipeline] = useState(() => createTextPipeline(store, tray));
 
   useEffect(() => {
-    if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
+    if (!field.current || !editable) return;
+    return stopAll([
+      watchPastedImages(field.current, pipeline.pasteImages),
+      watchDroppedFiles(field.current, pipeline.dropFiles),
+    ]);
   }, [field, pipeline, editable]);
 
   useEffect(() => catchLetters(() => field.current), [field]);

@@ -266,8 +266,9 @@ function createPerson(apps: App[]) {
     'look at the other tab': lookAtOther,
     async sleep() {
       await pass(3000);
-      // What no tab shows is dropped after a day.
-      const shown = new Set(tabs.flatMap((one) => one?.findWords() ?? []));
+      // What no tab shows is dropped after a day, unless it was written in a chat.
+      const inChats = [...mockStored.values()].filter((value) => JSON.parse(value).chatId);
+      const shown = new Set([...tabs.flatMap((one) => one?.findWords() ?? []), ...wordsIn(inChats.join())]);
       for (const word of written) if (!shown.has(word)) written.delete(word);
       tab().show(false);
       await pass(25 * 3_600_000);

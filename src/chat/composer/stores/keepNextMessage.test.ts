@@ -569,6 +569,19 @@ test('an answer that was begun in a chat waits there over a holiday, and in no n
     await pass(1500);
     expect(tab.draft.text()).toBe(found);
   }
+  // It stays there when its user only looks at it, and goes along once they have changed it.
+  tab.open(null);
+  tab.draft.type(`${tab.draft.text()}Another`);
+  await pass(1500);
+  expect(tab.draft.text()).toBe('Another');
+  tab.draft.type('');
+  tab.open('a');
+  await pass(1500);
+  expect(tab.draft.text()).toBe('Within a chat');
+  tab.draft.type('Within a chat, and more');
+  tab.open('b');
+  await pass(1500);
+  expect(tab.draft.text()).toBe('Within a chat, and more');
 });
 
 test('what another field shows is stored as well', async () => {

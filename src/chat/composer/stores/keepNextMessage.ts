@@ -65,6 +65,8 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
   let kept: NextMessage | null = next.snapshot();
   /** With the chat in which it stood. */
   let keptIn: string | null = null;
+  /** Set while the field shows a message that came back to its chat after more than a day and hasn't been changed. */
+  let leftAt: number | undefined;
   /** The device couldn't store the last change. */
   let isRefused = false;
   /**
@@ -117,7 +119,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       const now = keptMessageOf(message);
       const isWhole = filesOf(now).every(isKept);
       kept = null;
-      const before = await storeMessage(place, now, chatId);
+      const before = await storeMessage(place, now, chatId, leftAt);
       if (place !== beside) await beside.remove();
       if (isWhole) kept = message;
       keptIn = chatId;
@@ -136,6 +138,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
    */
   async function read(before: NextMessage) {
     const wasFree = !textOf(before.words).trim() && !isBegun(before);
+    const chatId = openChat();
     const found = await loadMessage(userId, wasFree, openChat);
     const wasChanged = next.snapshot() !== kept;
     const isTaken = !wasFree || next.snapshot().words !== before.words;
@@ -144,7 +147,10 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       draft.restore(found, isTaken);
     }
     onRestored();
+    if (!isTaken) leftAt = found?.leftAt;
     if (!wasChanged) kept = next.snapshot();
+    // Another chat was opened while the device was being read.
+    if (leftAt && openChat() !== chatId) changeChat(openChat());
   }
 
   /** What closed tabs have left for here, if nothing stands in its way. */
@@ -184,6 +190,16 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
       void save();
     },
   };
+
+  function changeChat(chatId: string | null) {
+    if (leftAt && layer === 'top') {
+      // The message stays in its chat: the device still has it there, so the field is cleared without saving that.
+      layer = 'gaveWay';
+      kept = next.snapshot();
+      screen.comeBack();
+    } else if (chatId !== keptIn) lookAgain();
+  }
+
   screens.at(-1)?.giveWay();
   screens.push(screen);
   const first = next.snapshot();
@@ -192,6 +208,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
 
   let latest = first.words;
   function noteChange() {
+    leftAt = undefined;
     const { words } = next.snapshot();
     const isTyping = words !== latest && (draft.isTyping() || words.own === latest.own);
     latest = words;
@@ -206,7 +223,7 @@ function keepOf(userId: string, { next, draft, conversation }: Session, onRestor
     next.subscribe(noteChange),
     // Whoever has closed a tab looks at another.
     onForegroundChange((isActive) => void (isActive ? lookAgain() : save())),
-    watchValue([conversation], openChat, (chatId) => void (chatId === keptIn || lookAgain())),
+    watchValue([conversation], openChat, changeChat),
   ]);
 
   return () => {

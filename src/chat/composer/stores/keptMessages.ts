@@ -73,12 +73,17 @@ export function holdPlaceBeside(userId: string) {
 }
 
 /** With the chat in which it stands. Gives the files of what was there before. */
-export async function storeMessage(place: Place, message: KeptMessage, chatId: string | null) {
+export async function storeMessage(
+  place: Place,
+  message: KeptMessage,
+  chatId: string | null,
+  savedAt = Date.now(),
+) {
   const before = await place.read();
   const stored = {
     ...message,
     chatId,
-    savedAt: Date.now(),
+    savedAt,
     isTyped: !hasComeAtOnce(wordsOf(message)),
     belongings: storedBelongings(message.belongings),
     later: storedBelongings(message.later),
@@ -96,6 +101,12 @@ export async function layBeside(own: Place, beside: Place) {
   return true;
 }
 
+/** When a message was left half-written in a chat. Undefined for a day: until then it may go along to other chats. */
+function leftAt({ chatId, savedAt }: Record<string, unknown>) {
+  const time = asNumber(savedAt);
+  return chatId && time && Date.now() - time >= DAY_MS ? time : undefined;
+}
+
 /** What this tab has had since the start, or the sign-in, goes along with its user into any chat. */
 let hasBegun = false;
 onUserChange(() => {
@@ -110,15 +121,13 @@ export async function loadMessage(
   userId: string,
   isFree: boolean,
   openChat: () => string | null,
-): Promise<KeptMessage | null> {
+): Promise<(KeptMessage & { leftAt?: number }) | null> {
   /** Null for what belongs to another chat. */
-  function choose(saved: Record<string, unknown>) {
-    const isRecent = Date.now() - (asNumber(saved.savedAt) ?? Date.now()) < DAY_MS;
-    return openChat() === saved.chatId || (!openChat() && isRecent) ? saved : null;
-  }
+  const choose = (saved: Record<string, unknown>) =>
+    openChat() === saved.chatId || (!openChat() && !leftAt(saved)) ? saved : null;
   const own = placeOf(userId);
   let found = await own.read();
-  const isForLater = found && !hasBegun && !choose(found);
+  const isForLater = found && (!hasBegun || leftAt(found)) && !choose(found);
   hasBegun = true;
   if (isForLater && (await layBeside(own, placeOf(userId, numberBeside())))) found = null;
   if (isFree) found ??= await own.takeOver(choose);
@@ -127,6 +136,7 @@ export async function loadMessage(
   if (found.isTyped !== true) notePasted(wordsOf(message));
   return {
     ...message,
+    leftAt: leftAt(found),
     belongings: await broughtBelongings(message.belongings),
     later: await broughtBelongings(message.later),
   };

@@ -11,7 +11,7 @@ import {
 } from '@/chat/composer/data/textTriggers';
 import { forgetPasted, notePasted, notePastedFile } from '@/chat/messages/data/pastedTexts';
 import { isTemporaryFile } from '@/services/device/files/localFiles';
-import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import type { PickedDocument, PickedPhoto } from '@/services/device/files/pickers.types';
 import { hasPastedImage } from '@/services/device/input/pastedImages';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
@@ -96,5 +96,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
 
     pasteImages: (images: PickedPhoto[]) =>
       attach(({ attachPastedFiles }) => attachPastedFiles(tray, images)),
+
+    dropFiles: (files: PickedDocument[]) => attach(({ attachDocuments }) => attachDocuments(tray, files)),
   };
 }

@@ -5,6 +5,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
 import { SpokenHeading } from '@/ui/SpokenHeading';
+import { Waiting } from '@/ui/Waiting';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
@@ -19,11 +20,7 @@ type Props = { chat: ChatSession; topInset: number };
 const FIRST_PAINT_MS = 300;
 
 /** Drawing messages takes a third of the home's code, and the first screen has none. */
-const Messages = lazyPart(
-  () => import('./ConversationMessages'),
-  'ConversationMessages',
-  ({ topInset }) => <View style={[styles.empty, { paddingTop: topInset }]} />,
-);
+const Messages = lazyPart(() => import('./ConversationMessages'), 'ConversationMessages', Waiting);
 
 /** The messages, or what stands in their place while there are none. */
 export function ConversationView({ chat, topInset }: Props) {

@@ -4,6 +4,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
 import {
   type Dispatch,
+  type KeyboardEvent,
   type PropsWithChildren,
   type SetStateAction,
   useEffect,
@@ -113,12 +114,19 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
       () => {},
     );
 
+  /** The arrow keys show the neighbours, unless a player's slider has moved by them. With Alt they are the browser's. */
+  function onKeyDown(event: KeyboardEvent) {
+    const { key, altKey } = event.nativeEvent;
+    const neighbour = { ArrowLeft: previous, ArrowRight: next }[key];
+    if (neighbour && !altKey && !event.isDefaultPrevented()) onShow(neighbour);
+  }
+
   const title = asset.title ?? copy.asset.untitled;
   const arrow = { fill: withAlpha(colors.card, 0.8), iconSize: 22 };
   return (
     <KeyboardSheet visible label={title} onRequestClose={close}>
       <SheetFade>
-        <Layout shownId={asset.id}>
+        <Layout shownId={asset.id} onKeyDown={onKeyDown}>
           <Row gap={12} style={styles.bar}>
             <View style={styles.fill}>
               <Text role="heading" aria-level={1} size={16} weight="semiBold" align="start" numberOfLines={1}>
@@ -174,13 +182,16 @@ export function LibraryLightbox({ assets, shown, total, onShow, onRequestMore }:
   );
 }
 
+type LayoutProps = PropsWithChildren<{ shownId: string; onKeyDown: (event: KeyboardEvent) => void }>;
+
 /** Drawn with the layer, later than the screen: only then have a file's own buttons gone, and the focus with them. */
-function Layout({ shownId, children }: PropsWithChildren<{ shownId: string }>) {
+function Layout({ shownId, children, ...keys }: LayoutProps) {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   return (
     <View
       {...useCatchFocus(shownId)}
+      {...keys}
       style={[styles.fill, { paddingTop: top, backgroundColor: withAlpha(colors.background, 0.96) }]}
     >
       {children}

@@ -1,6 +1,11 @@
 import { getImageAsync, getStringAsync, hasImageAsync, hasStringAsync } from 'expo-clipboard';
 import { Platform } from 'react-native';
-import type { HasPastedImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
+import type {
+  HasPastedImage,
+  ReadClipboardImage,
+  WatchDroppedFiles,
+  WatchPastedImages,
+} from './pastedImages.types';
 
 const JPEG = { format: 'jpeg', jpegQuality: 0.8 } as const;
 /** More than a phone's screenshot has. */
@@ -28,3 +33,5 @@ export const readClipboardImage: ReadClipboardImage = async () => {
 };
 
 export const watchPastedImages: WatchPastedImages = () => () => {};
+
+export const watchDroppedFiles: WatchDroppedFiles = () => () => {};

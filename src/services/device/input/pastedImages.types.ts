@@ -1,5 +1,5 @@
 import type { TextInput } from 'react-native';
-import type { PickedPhoto } from '../files/pickers.types';
+import type { PickedDocument, PickedPhoto } from '../files/pickers.types';
 
 /**
  * Whether there is an image on the clipboard from which a text has just come into a field. `hasCome` says whether this
@@ -17,4 +17,10 @@ export type ReadClipboardImage = () => Promise<string | null>;
 export type WatchPastedImages = (
   field: TextInput,
   onImages: (images: PickedPhoto[]) => Promise<void>,
+) => () => void;
+
+/** Tells of files that are dropped on the field's screen while nothing covers that, until it is stopped. Only browsers do. */
+export type WatchDroppedFiles = (
+  field: TextInput,
+  onFiles: (files: PickedDocument[]) => Promise<void>,
 ) => () => void;

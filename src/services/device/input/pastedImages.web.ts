@@ -1,6 +1,11 @@
 import { getImageAsync } from 'expo-clipboard';
 import { blobAddress } from '../files/browserFiles';
-import type { HasPastedImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
+import type {
+  HasPastedImage,
+  ReadClipboardImage,
+  WatchDroppedFiles,
+  WatchPastedImages,
+} from './pastedImages.types';
 
 export const hasPastedImage: HasPastedImage = async () => false;
 
@@ -29,4 +34,24 @@ export const watchPastedImages: WatchPastedImages = (field, onImages) => {
   }
   element.addEventListener('paste', onPaste);
   return () => element.removeEventListener('paste', onPaste);
+};
+
+export const watchDroppedFiles: WatchDroppedFiles = (field, onFiles) => {
+  const element = field as unknown as HTMLElement;
+  const watching = new AbortController();
+  function onDrag(event: DragEvent) {
+    const { items = [], types = [] } = event.dataTransfer ?? {};
+    if (!types.includes('Files') || element.closest('[inert]')) return;
+    event.preventDefault();
+    if (event.type === 'dragover') return;
+    // A folder looks like a file, and can't be read.
+    const files = Array.from(items, (item) =>
+      item.webkitGetAsEntry()?.isDirectory ? null : item.getAsFile(),
+    );
+    void Promise.all(files.filter((file) => file !== null).map(describe)).then(onFiles);
+  }
+  // Before the script in public/index.html, which refuses what nobody has taken.
+  for (const type of ['dragover', 'drop'] as const)
+    window.addEventListener(type, onDrag, { capture: true, signal: watching.signal });
+  return () => watching.abort();
 };

@@ -1,10 +1,17 @@
+import { openLayer } from '../screen/backButton.web';
+
 /** The last one holds: a sheet stands over its screen. */
 let holders: ((event: PopStateEvent) => void)[] = [];
+/** The app presses the browser's back button itself. */
 let isGoingBack = false;
 /** Hears of the user's return to a place. */
 let returnTo: ((place: string) => void) | null = null;
+/** Closes the document over the chat. */
+let closeDocument: (() => void) | undefined;
 /** The user has come by the browser's buttons or a reload, and the screen hasn't heard of it yet: it may be loading. */
 let isReturning = false;
+/** The entries of the browser's history are numbered in their order. The app shows the one with this number. */
+let shown = history.state?.number ?? 0;
 
 /** Where the browser stays at once, no event ends the wait. */
 const LONGEST_WAY_MS = 3000;
@@ -43,7 +50,11 @@ function writeOnArrival(): () => number | undefined {
   history.replaceState = (state, ...rest) => replace({ place: history.state?.place, ...state }, ...rest);
 
   for (const name of ['pushState', 'replaceState'] as const) {
-    const write = history[name].bind(history);
+    const writeEntry = history[name].bind(history);
+    const write: typeof writeEntry = (state, ...rest) => {
+      shown = (history.state?.number ?? 0) + (name === 'pushState' ? 1 : 0);
+      writeEntry({ ...state, number: shown }, ...rest);
+    };
     history[name] = (...entry) => (waiting ? void waiting.push(() => write(...entry)) : write(...entry));
   }
   return arrive;
@@ -55,9 +66,24 @@ export function installHistoryGuard() {
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const isSure = !history.state?.place?.endsWith('?');
   isReturning = visit?.type === 'back_forward' || (visit?.type === 'reload' && isSure);
+  /** Closes what was open at a back press, once the browser is at its entry again: it may go back from there itself. */
+  let closeLayer: (() => void) | undefined;
   window.addEventListener('popstate', (event) => {
-    isGoingBack = false;
+    const steps = shown - history.state?.number;
     const written = arrive();
+    // A second press may come before the browser is back from the first.
+    const isPressed = !isGoingBack && (written === undefined || closeLayer !== undefined);
+    isGoingBack = false;
+    const isBackInPlace = closeLayer !== undefined && steps === 0;
+    if (isBackInPlace) closeLayer?.();
+    closeLayer = undefined;
+    if (isPressed && steps > 0) closeLayer = openLayer() ?? (holders.length ? undefined : closeDocument);
+    if (closeLayer) history.go(steps);
+    if (closeLayer || isBackInPlace) {
+      event.stopImmediatePropagation();
+      return;
+    }
+    shown = history.state?.number;
     if (written) event.stopImmediatePropagation();
     const hold = holders.at(-1);
     isReturning = !hold && written === undefined;
@@ -105,6 +131,14 @@ export function keepPlace(place: string, pathname: string, onReturn: (place: str
   };
 }
 
+/** The back button closes a document first, also where there is a mouse. The forward button leads on. */
+export function closeOnBack(close: () => void): () => void {
+  closeDocument = close;
+  return () => {
+    closeDocument = undefined;
+  };
+}
+
 /**
  * Holds the browser's back button, until the returned function is called. The router follows that
  * button by replacing its whole state, which asks no screen.
@@ -132,6 +166,7 @@ export function holdBackButton(
     history.pushState(entry.state, '', entry.url);
     onAttempt(() => {
       release();
+      isGoingBack = true;
       history.back();
     });
   }

@@ -35,6 +35,7 @@ addEventListener('click', (event) => {
   if (href.startsWith('#')) location.hash = href;
   else if (event.isTrusted) tell({ key: '${key}', link: href }, '*');
 });
+${document.getElementById('refuse-drops')?.textContent}
 ${ownScript}
 }</script>`;
 

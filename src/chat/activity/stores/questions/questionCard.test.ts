@@ -147,6 +147,14 @@ test('all of a long answer stays, and stops the send until it is shortened', asy
   leave();
 });
 
+test('settings that can’t be saved without a connection say so in the app’s words', async () => {
+  const { card, now, leave } = await show('offline');
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  await card.saveSettings();
+  expect(now().errorText).toBe('Could not save preferences.');
+  leave();
+});
+
 test('a choice leads on to the next step, unless the user turns to an own answer meanwhile', async () => {
   const { card, now, leave } = await show('advance');
   card.pick(boat, 'B', true);

@@ -9,6 +9,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
+import { pressOrNewTab } from '@/services/device/pages/newTab';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -49,12 +50,12 @@ export function SidebarChatRow({ ref, drawer, chat, isActive, onOpen }: RowProps
     <Pressable
       ref={ref}
       {...options}
+      {...pressOrNewTab(`/chat/${chat.id}`, () => onOpen(chat.id))}
       accessibilityLabel={title}
       selected={isActive || undefined}
       busy={busy}
       haptic="lightImpact"
       feedback="highlight"
-      onPress={() => onOpen(chat.id)}
       style={[styles.row, reading.row, isActive && { backgroundColor: colors.accentSoft }]}
     >
       <Text

@@ -8,6 +8,7 @@ import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import type { ChatListRow, ChatSection } from '@/chat/history/data/chatSections';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { pressOrNewTab } from '@/services/device/pages/newTab';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
@@ -106,9 +107,14 @@ function Header({ section, showsCount }: { section: ChatSection; showsCount: boo
   );
 }
 
-type ChatLineProps = PressableProps & { chat: ChatRecord; time: string; showsStar?: boolean };
+type ChatLineProps = Omit<PressableProps, 'onPress'> & {
+  chat: ChatRecord;
+  time: string;
+  showsStar?: boolean;
+  onPress: () => void;
+};
 
-export function ChatLine({ chat, time, showsStar = false, style, ...pressable }: ChatLineProps) {
+export function ChatLine({ chat, time, showsStar = false, onPress, style, ...pressable }: ChatLineProps) {
   const reading = useReadingDirection();
   const title = useChatTitle(chat);
   return (
@@ -117,6 +123,7 @@ export function ChatLine({ chat, time, showsStar = false, style, ...pressable }:
       haptic="lightImpact"
       feedback="highlight"
       {...pressable}
+      {...pressOrNewTab(`/chat/${chat.id}`, onPress)}
       style={[styles.line, reading.row, style]}
     >
       {showsStar && <FilledStar />}

@@ -16,6 +16,7 @@ import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow'
 import { useStore } from '@/services/createStore';
 import { useHeldPlace } from '@/services/device/screen/heldPlace';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
+import { beforeWholePage } from '@/services/device/screen/wholePage';
 import { column } from '@/ui/column';
 import { KeepRow } from '@/ui/list/keptRow';
 import { isMouseDown, pressProps } from './pressProps';
@@ -63,15 +64,19 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const drawRows = () => rows.update(ids, listEnd.getView());
 
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
+  // A browser finds and selects only what is in the page.
+  useEffect(() => beforeWholePage(rows.drawAll), [rows]);
   useLayoutEffect(() => {
     if (readsOlder) listEnd.letGo();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
     if (!sentId) return;
+    // With hundreds of rows in the page, the reply would not come in smoothly.
+    rows.drawNear();
     listEnd.follow();
     // Far from the end, its new rows aren't drawn, and nothing grows.
     scroller.current?.scrollToEnd({ animated: false });
-  }, [listEnd, sentId]);
+  }, [rows, listEnd, sentId]);
   useHeldPlace(scroller, listEnd);
   useReplyEnd({ listEnd, questions, messages, isAsked: Boolean(questionRequestId), scroller });
   // Older messages have come, and no scroll event asks for their rows.

@@ -32,6 +32,8 @@ function createList(rowHeights: number[]) {
   return {
     drawn,
     keep: rows.keep,
+    drawAll: rows.drawAll,
+    drawNear: rows.drawNear,
     scrollBy(distance: number) {
       fromEnd -= distance;
       settle();
@@ -71,6 +73,17 @@ test('what plays in a row goes on, however far one scrolls, until it ends', () =
   end();
   list.scrollBy(-SCREEN);
   expect(list.drawn().end).toBeLessThan(70);
+});
+
+test('all rows that a search has drawn stay, however far one scrolls, until the next message is sent', () => {
+  const list = createList(Array(100).fill(200));
+  list.drawAll();
+  list.scrollBy(-10 * SCREEN);
+  expect(list.drawn()).toEqual({ first: 0, end: 100 });
+  list.drawNear();
+  list.scrollBy(10 * SCREEN);
+  expect(list.drawn().end).toBe(100);
+  expect(list.drawn().first).toBeGreaterThan(70);
 });
 
 test('however a person scrolls, the screen is never blank', () => {

@@ -231,6 +231,17 @@ describe('a send', () => {
     expect([chat.draft.text(), chat.next.snapshot().attachments]).toEqual(['Repeat: one', []]);
   });
 
+  test('keeps its file when its chat is left during the upload', async () => {
+    const { chat, sentTo } = await startTestChat();
+    patch(chat.next, { attachments: [pickFile()] });
+    chat.draft.type('Repeat: with a file');
+    handleSend(chat);
+    await until(() => chat.conversation.snapshot().uploadingId);
+    openConversation(chat, null);
+    await until(() => sentTo(TURNS).length > 0);
+    expect(sentTo(TURNS)).toMatchObject([{ attachments: [{ name: 'boats.csv' }] }]);
+  });
+
   test('of which everything is taken out meanwhile doesn’t begin', async () => {
     const { chat, sentTo, fault } = await startTestChat();
     await fault({ path: '/api/attachments', delay: 200 });
